@@ -75,7 +75,9 @@ static class DrawingBench
         Draw();
         long before = GC.GetAllocatedBytesForCurrentThread();
         double time = Figure.Median(Frames, Draw);
-        long garbage = GC.GetAllocatedBytesForCurrentThread() - before - Frames * 8 - 200;
+        // The list of times that Median makes is no garbage of the game.
+        const int listOfTimes = Frames * sizeof(double) + 200;
+        long garbage = GC.GetAllocatedBytesForCurrentThread() - before - listOfTimes;
         Figure.Tell($"{name}: a frame at step {Quality.Step}, {Gpu.DrawCalls} calls", time, limit, "ms");
         Figure.Tell($"{name}: garbage a frame", Math.Max(0, garbage) / (double)Frames, 0, "B");
     }

@@ -72,12 +72,12 @@ static class ItemBench
 
     static void OpenPlace()
     {
-        var load = Scenes.OpenOnTop("DataValut");
+        var load = Scenes.OpenOnTop(UILobbyLuckyBoxResult.LuckBox);
         while (!load.IsDone)
         {
             World.Step(Frame);
             Thread.Yield();
         }
-        Scenes.Close("DataValut");
+        Scenes.Close(UILobbyLuckyBoxResult.LuckBox);
     }
 }

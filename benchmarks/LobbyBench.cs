@@ -16,7 +16,7 @@ static class LobbyBench
         World.Reset();
         Mixer.Output = new Unheard();
         Play.Content.Open();
-        Play.Content.Start("02_LOBBY");
+        Play.Content.Start(PLAY_DATA.SCENE_LOBBY);
         // The hangar and the ship come, and the figures have counted up.
         for (int i = 0; i < Frames; i++)
         {
@@ -42,7 +42,7 @@ static class LobbyBench
         World.Reset();
         Mixer.Output = new Unheard();
         Play.Content.Open();
-        Play.Content.Start("02_LOBBY");
+        Play.Content.Start(PLAY_DATA.SCENE_LOBBY);
         // The scene is read beside the game.
         for (int i = 0; i < 60 || LobbyManager.ins == null; i++)
         {

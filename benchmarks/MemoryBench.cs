@@ -11,25 +11,36 @@ static class MemoryBench
 {
     public static void Run()
     {
-        const double Growth = 60;
-        double[] told = Play();
+        const double MostGrowth = 60;
+        var taken = Play();
         // The native memory that stays taken differs by some 20 MB from one evening to another, and seldom by more.
-        for (int i = 0; i < 2 && told[3] - told[1] > Growth; i++)
-            told = Play();
-        Figure.Tell("memory in a battle, beside pictures", told[0], 800, "MB");
-        Figure.Tell("memory in the lobby after the first flight", told[1], 600, "MB");
-        Figure.Tell("memory in the lobby with all screens opened four times", told[2], 600, "MB");
-        Figure.Tell("memory in the lobby after the next flight, above the first", told[3] - told[1], Growth, "MB");
+        for (int i = 0; i < 2 && taken.Growth > MostGrowth; i++)
+            taken = Play();
+        Figure.Tell("memory in a battle, beside pictures", taken.InBattle, 800, "MB");
+        Figure.Tell("memory in the lobby after the first flight", taken.AfterFirstFlight, 600, "MB");
+        Figure.Tell("memory in the lobby with all screens opened four times", taken.AfterAllScreens, 600, "MB");
+        Figure.Tell("memory in the lobby after the next flight, above the first", taken.Growth, MostGrowth, "MB");
     }
 
-    /// <summary>Plays an evening, and returns the megabytes that each of its four steps "memory" tells.</summary>
-    static double[] Play()
+    /// <summary>The megabytes that the game takes at four moments of an evening.</summary>
+    readonly record struct Taken(
+        double InBattle,
+        double AfterFirstFlight,
+        double AfterAllScreens,
+        double AfterNextFlight
+    )
+    {
+        public double Growth => AfterNextFlight - AfterFirstFlight;
+    }
+
+    /// <summary>Plays an evening, and reads what each of its four steps "memory" tells.</summary>
+    static Taken Play()
     {
         string folder = Directory.CreateTempSubdirectory("vimra").FullName,
             drive = Path.Combine(folder, "evening.drive");
         File.WriteAllText(drive, Evening);
         var start = new ProcessStartInfo(
-            Path.Combine(Content.Packages, "..", "..", "..", "play"),
+            Project.PathOf("play"),
             ["--screen", "02_LOBBY", "--drive", drive, "--size", "360x640"]
         )
         {
@@ -50,7 +61,9 @@ static class MemoryBench
         ];
         run.WaitForExit();
         Directory.Delete(folder, recursive: true);
-        return run.ExitCode == 0 && told.Length == 4 ? told : throw new InvalidOperationException(errors.Result);
+        return run.ExitCode == 0 && told is [var battle, var firstFlight, var allScreens, var nextFlight]
+            ? new(battle, firstFlight, allScreens, nextFlight)
+            : throw new InvalidOperationException(errors.Result);
     }
 
     const string Flight = """

@@ -7,10 +7,7 @@ static class ModelBench
 {
     public static void Run()
     {
-        string path = Path.Combine("content", "models", "Tern.model");
-        if (!File.Exists(path))
-            return;
-        byte[] content = File.ReadAllBytes(path);
+        byte[] content = File.ReadAllBytes(Project.PathOf("content", "models", "Tern.model"));
         Figure.Warm(() => ModelFile.Read(content));
         Figure.Time("a fighter's model", 4, () => ModelFile.Read(content));
         var material = ModelFile.Read(content).Materials[0];

@@ -12,7 +12,7 @@ static class SoundBench
     {
         World.Reset();
         new Node("ear").Add<AudioListener>();
-        var content = new FolderStore(Content());
+        var content = new FolderStore(Project.PathOf("content"));
         Assets.Mount(content);
         var music = NewSource(Assets.LoadNow<SoundClip>("sounds/music-battle.ogg")!);
         music.Play();
@@ -71,13 +71,5 @@ static class SoundBench
         var source = new Node("speaker").Add<AudioSource>();
         (source.Clip, source.Loops) = (clip, true);
         return source;
-    }
-
-    static string Content()
-    {
-        string folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Vimra.slnx")))
-            folder = Path.GetDirectoryName(folder)!;
-        return Path.Combine(folder, "content");
     }
 }

@@ -31,8 +31,7 @@ static class StartBench
     /// <summary>The seconds of a run that ends at once: it looks for changes, and starts the program.</summary>
     static double SecondsOfPlay(string folder)
     {
-        string drive = Path.Combine(folder, "quit.drive"),
-            play = Path.Combine(Play.Content.Packages, "..", "..", "..", "play");
+        string drive = Path.Combine(folder, "quit.drive");
         File.WriteAllText(drive, "quit");
         // The first time may build something.
         Run();
@@ -40,7 +39,10 @@ static class StartBench
 
         void Run()
         {
-            var start = new ProcessStartInfo(play, ["--drive", drive, "--data", Path.Combine(folder, "other")]);
+            var start = new ProcessStartInfo(
+                Project.PathOf("play"),
+                ["--drive", drive, "--data", Path.Combine(folder, "other")]
+            );
             start.RedirectStandardOutput = start.RedirectStandardError = true;
             using var run = Process.Start(start)!;
             run.WaitForExit();

@@ -28,7 +28,7 @@ static class TableBench
     {
         var texts = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         foreach (string folder in (string[])["content/tables", "artifacts/content/tables"])
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(Home(), folder)))
+        foreach (string file in Directory.EnumerateFiles(Project.PathOf(folder)))
             texts.Add(Path.GetFileName(file).Replace(".csv", ""), File.ReadAllText(file));
         return texts;
     }
@@ -81,13 +81,5 @@ static class TableBench
         return int.TryParse(line.AsSpan(0, end), out int id)
             ? $"{id + time * 10_000_000}{line[end..]}"
             : $"{line[..end]}_{time}{line[end..]}";
-    }
-
-    static string Home()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Vimra.slnx")))
-            folder = folder.Parent!;
-        return folder.FullName;
     }
 }

@@ -47,10 +47,11 @@ public sealed class BareNullAnalyzer : DiagnosticAnalyzer
     static void Check(OperationAnalysisContext context, INamedTypeSymbol engineObject, RealNulls nulls)
     {
         foreach (var value in TestedForNull(context.Operation))
-            if (IsEngineObject(value.Type, engineObject) && !nulls.Answers(value))
+            if (IsEngineObject(value.Type, engineObject) && !nulls.GivesRealNull(value))
                 context.ReportDiagnostic(Diagnostic.Create(Rule, value.Syntax.GetLocation(), value.Syntax));
     }
 
+    /// <summary>The values that an operation compares with null by their reference alone.</summary>
     static IEnumerable<IOperation> TestedForNull(IOperation operation) =>
         operation switch
         {

@@ -41,6 +41,7 @@ public sealed class HardcodedTextAnalyzer : DiagnosticAnalyzer
                 context.ReportDiagnostic(Diagnostic.Create(Rule, words.Syntax.GetLocation(), words.Syntax));
     }
 
+    /// <summary>Whether a property belongs to the engine's component for texts.</summary>
     static bool IsLabel(IPropertySymbol property) => property.ContainingType.ToDisplayString() == "Vimra.Engine.Text";
 
     /// <summary>

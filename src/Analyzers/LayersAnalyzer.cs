@@ -117,6 +117,7 @@ public sealed class LayersAnalyzer : DiagnosticAnalyzer
             context.ReportDiagnostic(Diagnostic.Create(Rule, body.Locations[0], body.Name, there, here));
     }
 
+    /// <summary>Whether a module may name another one. Within a layer they may, but for the battle, which is on its own.</summary>
     static bool MayName(string here, string there) =>
         here == there
         || LayerOf(there) < LayerOf(here)
@@ -148,6 +149,7 @@ public sealed class LayersAnalyzer : DiagnosticAnalyzer
                 is INamedTypeSymbol { TypeKind: TypeKind.Enum };
     }
 
+    /// <summary>The lowest module that has a part of a type or member; null if none has.</summary>
     static string? ModuleOf(ISymbol symbol) =>
         symbol
             .DeclaringSyntaxReferences.Select(static it => ModuleOf(it.SyntaxTree))
@@ -165,5 +167,6 @@ public sealed class LayersAnalyzer : DiagnosticAnalyzer
         return source >= 0 && source + 3 < path.Length && path[source + 1] == "Game" ? path[source + 2] : null;
     }
 
+    /// <summary>The number of a module's layer; -1 if it has none yet.</summary>
     static int LayerOf(string module) => Array.FindIndex(layers, it => it.Contains(module));
 }

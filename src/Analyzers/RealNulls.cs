@@ -5,45 +5,49 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Vimra.Analyzers;
 
 /// <summary>
-/// Tells which expressions never give a destroyed object: the engine's methods, and all that is made only of them.
+/// Tells which expressions give a real null in place of a destroyed object: the engine's methods, and all that is made only of
+/// them.
 /// </summary>
 sealed class RealNulls(Compilation compilation, IAssemblySymbol engine)
 {
-    public bool Answers(IOperation value) =>
+    public bool GivesRealNull(IOperation value) =>
         value switch
         {
-            IInvocationOperation it => Answers(it.TargetMethod),
+            IInvocationOperation it => GivesRealNull(it.TargetMethod),
+            // The own node of a component that is still at work.
             IPropertyReferenceOperation { Instance: IInstanceReferenceOperation, Property.Name: "Node" } => true,
-            IPropertyReferenceOperation it => Answers(it.Property),
-            ILocalReferenceOperation it => Answers(it),
+            IPropertyReferenceOperation it => GivesRealNull(it.Property),
+            ILocalReferenceOperation it => GivesRealNull(it),
             // A parameter of type "Ship", not "Ship?", gets a living one.
             IParameterReferenceOperation it => it.Parameter.NullableAnnotation == NullableAnnotation.NotAnnotated,
-            IConversionOperation it => Answers(it.Operand),
-            IConditionalAccessOperation it => Answers(it.WhenNotNull),
-            ICoalesceOperation it => Answers(it.WhenNull),
-            IConditionalOperation it => Answers(it.WhenTrue) && Answers(it.WhenFalse!),
-            ISwitchExpressionOperation it => it.Arms.All(arm => Answers(arm.Value)),
+            IConversionOperation it => GivesRealNull(it.Operand),
+            IConditionalAccessOperation it => GivesRealNull(it.WhenNotNull),
+            ICoalesceOperation it => GivesRealNull(it.WhenNull),
+            IConditionalOperation it => GivesRealNull(it.WhenTrue) && GivesRealNull(it.WhenFalse!),
+            ISwitchExpressionOperation it => it.Arms.All(arm => GivesRealNull(arm.Value)),
             IInstanceReferenceOperation or IObjectCreationOperation or ILiteralOperation or IThrowOperation => true,
             _ => false,
         };
 
+    // The methods that have been judged.
     readonly ConcurrentDictionary<ISymbol, bool> known = new(SymbolEqualityComparer.Default);
 
-    bool Answers(IMethodSymbol method) =>
-        SymbolEqualityComparer.Default.Equals(method.ContainingAssembly, engine) || AnswersInItsBody(method);
+    bool GivesRealNull(IMethodSymbol method) =>
+        SymbolEqualityComparer.Default.Equals(method.ContainingAssembly, engine) || BodyGivesRealNull(method);
 
-    bool Answers(IPropertySymbol property) =>
-        property.Name is "ins" or "Parent" || property.GetMethod is { } getter && AnswersInItsBody(getter);
+    // By a rule of the project, "ins" gives a real null once the manager is gone. So does the parent of a node.
+    bool GivesRealNull(IPropertySymbol property) =>
+        property.Name is "ins" or "Parent" || property.GetMethod is { } getter && BodyGivesRealNull(getter);
 
     /// <summary>Judges a method of the same assembly by all that it returns.</summary>
-    bool AnswersInItsBody(IMethodSymbol method)
+    bool BodyGivesRealNull(IMethodSymbol method)
     {
         method = method.OriginalDefinition;
         if (known.TryGetValue(method, out bool answer))
             return answer;
         // A method that calls itself is judged by its other returns.
         known[method] = true;
-        return known[method] = Body(method) is { } body && Returned(body).All(Answers);
+        return known[method] = Body(method) is { } body && Returned(body).All(GivesRealNull);
     }
 
     IOperation? Body(IMethodSymbol method)
@@ -56,6 +60,7 @@ sealed class RealNulls(Compilation compilation, IAssemblySymbol engine)
 #pragma warning restore RS1030
     }
 
+    /// <summary>The values that a method returns, without those of functions inside it.</summary>
     static List<IOperation> Returned(IOperation body)
     {
         var all = body.Descendants().OfType<IReturnOperation>().Where(it => IsOwn(it, body));
@@ -66,12 +71,12 @@ sealed class RealNulls(Compilation compilation, IAssemblySymbol engine)
     [ThreadStatic]
     static HashSet<ISymbol>? asked;
 
-    bool Answers(ILocalReferenceOperation reference)
+    bool GivesRealNull(ILocalReferenceOperation reference)
     {
         asked ??= new(SymbolEqualityComparer.Default);
         if (!asked.Add(reference.Local))
             return true;
-        bool answer = AnswersAsItIsFilled(reference);
+        bool answer = IsFilledWithRealNulls(reference);
         asked.Remove(reference.Local);
         return answer;
     }
@@ -80,17 +85,17 @@ sealed class RealNulls(Compilation compilation, IAssemblySymbol engine)
     /// Judges a local variable by all values that it gets. After a wait, or in another function, its object may have been
     /// destroyed.
     /// </summary>
-    bool AnswersAsItIsFilled(ILocalReferenceOperation reference)
+    bool IsFilledWithRealNulls(ILocalReferenceOperation reference)
     {
         IOperation function = reference;
         while (function.Parent is { } above && !IsFunction(function))
             function = above;
         var local = reference.Local;
-        bool isOwn = function.Descendants().Any(it => Declares(it, local));
+        bool isDeclaredHere = function.Descendants().Any(it => Declares(it, local));
         bool waits = function.Descendants().Any(it => it.Kind is OperationKind.YieldReturn or OperationKind.Await);
-        return isOwn
+        return isDeclaredHere
             && !waits
-            && function.Descendants().All(it => !Writes(it, local, out var value) || Answers(value!));
+            && function.Descendants().All(it => !Writes(it, local, out var value) || GivesRealNull(value!));
     }
 
     static bool Declares(IOperation it, ILocalSymbol local) =>
@@ -117,6 +122,7 @@ sealed class RealNulls(Compilation compilation, IAssemblySymbol engine)
 
     static bool IsFunction(IOperation it) => it is IAnonymousFunctionOperation or ILocalFunctionOperation;
 
+    /// <summary>Whether an operation belongs to a body itself, not to a function inside it.</summary>
     static bool IsOwn(IOperation it, IOperation body)
     {
         for (var above = it.Parent; above is not null && above != body; above = above.Parent)

@@ -57,10 +57,11 @@ static class Content
 
     static readonly string[] folders = [Sources, Packed];
 
+    /// <summary>The folder of the project, or that of a published game. The program lies in it, or further down.</summary>
     static string FindHome()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
-            if (Directory.Exists(Path.Combine(folder.FullName, "content", "ui")))
+            if (Directory.Exists(Path.Combine(folder.FullName, Sources, "ui")))
                 return folder.FullName;
         // The translations are missing as well, so this is told in each language.
         throw new DirectoryNotFoundException(

@@ -20,8 +20,13 @@ sealed partial class DriveFile
     // Seconds in which things that move by themselves can be told from others.
     const float Still = 0.2f;
 
+    // The names of buttons that need not answer.
     string[] silent = [];
+
+    // What was wrong. The run goes on after a fault, and fails at its end.
     readonly List<string> faults = [];
+
+    // The buttons that were pressed, and how many of them have opened something.
     int pressed;
     int opening;
 
@@ -88,6 +93,7 @@ sealed partial class DriveFile
             yield return step;
     }
 
+    /// <summary>Opens the window at which a way begins, and presses all buttons of the way but the last.</summary>
     IEnumerable<bool> GoAlong(Way way)
     {
         if (LobbyManager.ins.Find(way.From).OrNull() is { } screen && way.From != WindowsName.Lobby_Main)
@@ -105,15 +111,18 @@ sealed partial class DriveFile
         }
     }
 
+    /// <summary>Presses a button twice, watches what happens, and notes what is wrong about it.</summary>
     IEnumerable<bool> DoubleTapWatched(string button, Way way)
     {
         if (Find(button) is not { } pressedNode || !IsInFront(pressedNode))
             yield break;
-        var crossed = IsCross(pressedNode) ? pressedNode.GetAbove<UIPopupBase>() : null;
+        var toClose = IsCross(pressedNode) ? pressedNode.GetAbove<UIPopupBase>() : null;
         var lobby = LobbyManager.ins;
         var before = UIPopupBase.All.ToHashSet();
         HashSet<UIPopupBase> opened = [];
+        // The window before the press, and each one that comes after it.
         List<WindowsName> windows = [lobby.uiTop.CURRENT_POPUP];
+        // What changes before the press does so by itself, and is no answer to it.
         var first = ScreenSnapshot.Now();
         foreach (bool step in Pause(Still))
             yield return step;
@@ -140,7 +149,7 @@ sealed partial class DriveFile
         if (!isAnswered && HasToAnswer(pressedNode))
             faults.Add($"{button} does nothing ({way}).");
         pressed++;
-        if (crossed.OrNull() is { IsOpen: true } open)
+        if (toClose.OrNull() is { IsOpen: true } open)
             faults.Add($"{button} does not close {open.Name}.");
         if (opened.Count > 0 || windows.Count > 1)
             opening++;
@@ -183,12 +192,15 @@ sealed partial class DriveFile
     static bool IsCross(Node button) => button.GetAllBelow<Image>().Any(static it => it.SpriteName == "icon/close");
 
     /// <summary>Goes back to the main menu by the back key. Only the question whether to save wants another answer.</summary>
+    /// <param name="after">Where the player comes from, for the fault.</param>
     IEnumerable<bool> GoHome(string after)
     {
+        // Each page may also have popups and questions to close.
+        const int MostSteps = 4 * MostPages;
         var lobby = LobbyManager.ins;
         for (int steps = 0; lobby.IsAnyOpen || UIPopupBase.All.Count > 0 || !lobby.uiLobby.obj.IsShown; steps++)
         {
-            if (steps > 4 * MostPages)
+            if (steps > MostSteps)
                 throw new TimeoutException(string.Join('\n', faults.Append($"There is no way back after {after}.")));
             bool isAsked = steps > 0 && lobby.popup.IsOpen && lobby.popup.btnCancel.Node.IsShown;
             var back = isAsked ? Tap(lobby.popup.btnCancel.Node.Path) : Back();

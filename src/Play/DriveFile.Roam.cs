@@ -9,10 +9,11 @@ namespace Vimra.Play;
 // A player with a bad line: presses at random, and has to be able to go on once the line is good.
 sealed partial class DriveFile
 {
+    // Each round takes its numbers from here in the same order, so that a seed always leads the same way.
     Random luck = new();
 
-    // The kind of button that was pressed last.
-    string last = "";
+    // The kind of button that was pressed last, see KindOf.
+    string lastPressed = "";
 
     // What the player has done in this round. It is told with a fault.
     readonly List<string> deeds = [];
@@ -110,26 +111,29 @@ sealed partial class DriveFile
     /// <param name="isHasty">Whether he often takes back what he has just done, by the key or the wheel.</param>
     (string Deed, IEnumerable<bool> Steps) Choose(BeforWindow page, bool isHasty)
     {
+        // The key and the wheel each have their turn once in so many deeds.
+        int deedsToTurn = isHasty ? 3 : 8;
         if (LobbyManager.ins.uiLobby.obj.IsActive)
         {
             LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find(page.m_Window)!.Restore(page));
             return ($"{page.m_Window} {page.args[0]}", []);
         }
-        if (luck.Next(isHasty ? 3 : 8) == 0)
+        if (luck.Next(deedsToTurn) == 0)
             return ("back", Back().AsSteps());
         var lists = Lists();
-        if (lists.Length > 0 && luck.Next(isHasty ? 3 : 8) == 0)
+        if (lists.Length > 0 && luck.Next(deedsToTurn) == 0)
         {
-            int notches = luck.Next(2) * 2 - 1;
+            int notches = luck.Next(2) == 0 ? -1 : 1;
             Turn(lists[luck.Next(lists.Length)], notches);
             return ($"wheel {notches}", [true]);
         }
         var buttons = Reachable();
         if (buttons.Length == 0)
             return ("nothing", Pause(0.5f));
-        var same = Array.FindAll(buttons, it => KindOf(it) == last);
-        var button = same.Length > 0 && luck.Next(2) == 0 ? same[0] : buttons[luck.Next(buttons.Length)];
-        last = KindOf(button);
+        // Players often press the same button again.
+        var same = Array.Find(buttons, it => KindOf(it) == lastPressed).OrNull();
+        var button = same is not null && luck.Next(2) == 0 ? same : buttons[luck.Next(buttons.Length)];
+        lastPressed = KindOf(button);
         finger = MiddleOf(button.Node);
         Put(InputKind.Move);
         return ($"tap {button.Node}", TapThere());
@@ -158,6 +162,10 @@ sealed partial class DriveFile
     /// <summary>The place in the tree, which is the same for all rows of a list.</summary>
     static string KindOf(Component thing) => Digits().Replace(thing.Node.Path, "");
 
+    /// <summary>
+    /// Waits on a good line until all is calm, and checks that the player can go on: the page is full, the back key leads to the
+    /// main menu, and its buttons can be pressed.
+    /// </summary>
     IEnumerable<bool> ComeToRest()
     {
         // The back key says yes to messages, and some of them log the player out. Lost replies are asked for again.
@@ -190,17 +198,19 @@ sealed partial class DriveFile
             foreach (bool step in Pause(3))
                 yield return step;
         // A film may be running, with nothing else to press, or all buttons lie further up.
-        for (int looks = 0; looks < 20 && OwnButtons().Count == 0; looks++)
+        const int mostLooks = 20,
+            farUp = 9;
+        for (int looks = 0; looks < mostLooks && OwnButtons().Count == 0; looks++)
         {
-            Array.ForEach(Lists(), it => Turn(it, 9));
+            Array.ForEach(Lists(), it => Turn(it, farUp));
             foreach (bool step in Pause(0.5f))
                 yield return step;
         }
-        var (texts, buttons) = (Texts(), OwnButtons());
+        var (texts, buttons) = (KindsOfTexts(), OwnButtons());
         lobby.uiTop.GoOn(lobby.Find(WindowsName.Lobby_Option)!.Show);
         foreach (bool step in Pause(0.2f).Concat(Back().AsSteps()).Concat(Pause(1.5f)))
             yield return step;
-        var (textsThen, buttonsThen) = (Texts(), OwnButtons());
+        var (textsThen, buttonsThen) = (KindsOfTexts(), OwnButtons());
         // The page may have shown something that has closed with it.
         bool isSame = texts.IsSubsetOf(textsThen) && buttons.Keys.All(buttonsThen.ContainsKey);
         if (!isSame || window != lobby.uiTop.CURRENT_POPUP)
@@ -213,7 +223,8 @@ sealed partial class DriveFile
             throw new InvalidOperationException($"{grey} stays grey.");
     }
 
-    static HashSet<string> Texts() => [.. ShownTexts().Select(static it => Digits().Replace(it, ""))];
+    /// <summary>The places of all texts on the screen, which are the same for all rows of a list.</summary>
+    static HashSet<string> KindsOfTexts() => [.. ShownTexts().Select(static it => Digits().Replace(it, ""))];
 
     /// <summary>The kinds of buttons that the page has itself, and whether any of them isn't grey.</summary>
     static Dictionary<string, bool> OwnButtons() =>
@@ -227,6 +238,7 @@ sealed partial class DriveFile
     [GeneratedRegex(@"\d+")]
     private static partial Regex Digits();
 
+    // The requests that begin a battle.
     [GeneratedRegex("StageStart|DailyBattleStart|ChallengeStart")]
     private static partial Regex Battle();
 
@@ -249,6 +261,7 @@ sealed partial class DriveFile
         }
     }
 
+    /// <summary>A request whose reply comes when the line works, gets lost, or is a refusal.</summary>
     /// <param name="reply">Null if the server refuses.</param>
     sealed class LateReply(IExchange? reply, bool isLost, Func<bool> isDue) : IExchange
     {

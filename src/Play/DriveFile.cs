@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Vimra.Engine;
 using Vimra.Game;
 using Vimra.Server;
@@ -58,6 +57,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         }
         catch (Exception error)
         {
+            // A random player also tells what it has done until then.
             Error = $"Line {line}, \"{lines[line - 1].Trim()}\": {string.Join('\n', deeds.Prepend(error.Message))}";
         }
     }
@@ -74,15 +74,22 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     /// <summary>The words before the number that the step "memory" tells.</summary>
     internal const string MemoryMark = "The game takes ";
 
+    // The number of the line that is being played; the first one is 1.
     int line;
+
+    // Seconds of the game since the run began.
     double now;
 
-    // Where the finger is, in pixels of the screen.
-    Vector2 finger;
+    // The file for the picture of this frame; null if none is wanted.
     string? shot;
+
+    // Whether the step "memory" needs a frame to be drawn.
     bool measures;
+
+    // What is left of the line's step. It takes a frame from one value to the next, and what the values are doesn't matter.
     IEnumerator<bool>? steps;
 
+    /// <summary>Begins the next step of the file; null at its end.</summary>
     IEnumerator<bool>? Next()
     {
         while (line < lines.Length)
@@ -165,6 +172,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             ? id
             : throw new InvalidOperationException("Nobody is logged in yet.");
 
+    /// <summary>Ends the game from outside. A single screen only logs its player in anew.</summary>
     IEnumerator<bool> CutOff()
     {
         IsCutOff = !SingleScreen.ComeBack();
@@ -206,141 +214,6 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
     IEnumerator<bool> WaitFor(string[] words) =>
         Appear(words[0], words.Length > 1 ? Number(words[1]) : Patience).GetEnumerator();
 
-    IEnumerator<bool> Tap(string where)
-    {
-        foreach (bool step in Aim(where))
-            yield return step;
-        foreach (bool step in TapThere())
-            yield return step;
-    }
-
-    /// <summary>The second tap hits whatever is there by then, as an impatient finger does.</summary>
-    IEnumerator<bool> DoubleTap(string where)
-    {
-        foreach (bool step in Aim(where))
-            yield return step;
-        foreach (bool step in TapThere().Concat(TapThere()))
-            yield return step;
-    }
-
-    /// <summary>The finger stays down until it is released.</summary>
-    IEnumerator<bool> Press(string where)
-    {
-        foreach (bool step in Aim(where))
-            yield return step;
-        Put(InputKind.Down);
-        yield return true;
-    }
-
-    IEnumerator<bool> Move(float[] v)
-    {
-        if (v.Length is not (2 or 3))
-            throw new FormatException("It needs a place, and can have seconds.");
-        float seconds = v.Length == 3 ? v[2] : 0;
-        Vector2 from = finger,
-            to = Pixel(v[0], v[1]);
-        for (double start = now; now < start + seconds; )
-        {
-            finger = Vector2.Lerp(from, to, (float)((now - start) / seconds));
-            Put(InputKind.Move);
-            yield return true;
-        }
-        // If the finger is released in the same frame, a list still has its swing.
-        finger = to;
-        Put(InputKind.Move);
-    }
-
-    IEnumerator<bool> Release()
-    {
-        Put(InputKind.Up);
-        yield return true;
-    }
-
-    /// <summary>Flies to and fro by hand, as a new player does, until a named thing appears.</summary>
-    IEnumerator<bool> Steer(string[] words)
-    {
-        double start = now;
-        finger = Pixel(360, 860);
-        Put(InputKind.Down);
-        foreach (bool step in Appear(words[0], words.Length > 1 ? Number(words[1]) : Patience))
-        {
-            finger = Pixel(360 + 120 * MathF.Sin((float)(now - start)), 860);
-            Put(InputKind.Move);
-            yield return step;
-        }
-        Put(InputKind.Up);
-        yield return true;
-    }
-
-    IEnumerator<bool> Drag(float[] v)
-    {
-        if (v.Length is not (4 or 5))
-            throw new FormatException("A drag needs two places, and can have seconds.");
-        finger = Pixel(v[0], v[1]);
-        Put(InputKind.Down);
-        yield return true;
-        for (var way = Move([v[2], v[3], v.Length == 5 ? v[4] : 0.3f]); way.MoveNext(); )
-            yield return true;
-        Put(InputKind.Up);
-        yield return true;
-    }
-
-    /// <summary>Brings the finger over a place, or over a named thing once nothing lies in front of it.</summary>
-    IEnumerable<bool> Aim(string where)
-    {
-        if (where.Split(' ') is [var x, var y] && IsNumber(x) && IsNumber(y))
-            finger = Pixel(Number(x), Number(y));
-        else
-        {
-            foreach (bool step in Appear(where))
-                yield return step;
-            // Things that are still moving in, or wait for something, can't be pressed yet.
-            for (double until = now + Patience; !IsInFront(Find(where)); )
-                yield return now < until ? true : throw new TimeoutException(WhatCovers(where));
-            finger = MiddleOf(Find(where)!);
-        }
-        Put(InputKind.Move);
-    }
-
-    IEnumerable<bool> TapThere()
-    {
-        Put(InputKind.Down);
-        yield return true;
-        yield return true;
-        Put(InputKind.Up);
-        yield return true;
-    }
-
-    void Put(InputKind kind) => Input.Push(new(kind, finger));
-
-    static IEnumerator<bool> Type(string text)
-    {
-        foreach (var letter in text.EnumerateRunes())
-        {
-            Input.Push(new(InputKind.Text, Text: letter.ToString()));
-            yield return true;
-        }
-    }
-
-    static IEnumerator<bool> Back() => PressKey([nameof(Key.Escape)]);
-
-    /// <summary>Presses a key of the keyboard. With "down" behind its name, it is held until the same step with "up".</summary>
-    static IEnumerator<bool> PressKey(string[] words)
-    {
-        var key = Enum.Parse<Key>(words[0]);
-        string? part = words.ElementAtOrDefault(1);
-        if (part != "up")
-        {
-            Input.Push(new(InputKind.KeyDown, Key: key));
-            yield return true;
-        }
-        if (part != "down")
-        {
-            Input.Push(new(InputKind.KeyUp, Key: key));
-            yield return true;
-        }
-    }
-
     /// <summary>Opens every screen that the lobby has, and goes back to the main menu by the key alone.</summary>
     IEnumerator<bool> Tour()
     {
@@ -380,6 +253,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
             yield return now < until ? true : throw new InvalidDataException($"It reads \"{TextOf(name)}\".");
     }
 
+    /// <summary>Begins to listen, or saves what was heard since if there is a name for the file.</summary>
     IEnumerator<bool> Record(string file)
     {
         if (file.Length == 0)
@@ -405,6 +279,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         yield break;
     }
 
+    /// <summary>Waits until a named thing can be seen.</summary>
     IEnumerable<bool> Appear(string name, float patience = Patience)
     {
         for (double until = now + patience; Find(name) is null; )

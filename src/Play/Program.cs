@@ -2,6 +2,10 @@ using System.Runtime.InteropServices;
 using Vimra.Engine;
 using Vimra.Play;
 
+// The exit code is 0 when all went well, 1 when a driven run has failed, and one of these when the game hasn't begun.
+const int WrongOptions = 2;
+const int MissesSomething = 3;
+
 // The number that Windows has for it.
 const uint ErrorIcon = 0x10;
 
@@ -20,7 +24,7 @@ catch (FormatException error)
 {
     Console.Error.WriteLine(error.Message);
     Console.Error.WriteLine(Options.Usage);
-    return 2;
+    return WrongOptions;
 }
 try
 {
@@ -34,7 +38,7 @@ catch (Exception error) when (MissingRequirement.Of(error) is { } reason && Writ
         MessageBoxW(0, reason, "Vimra", ErrorIcon);
     else if (args is [])
         Device.Tell("Vimra", reason);
-    return 3;
+    return MissesSomething;
 }
 
 // The log file is closed when the error is caught. While it is looked at, the file is still open.

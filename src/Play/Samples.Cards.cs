@@ -5,14 +5,17 @@ namespace Vimra.Play;
 
 static partial class Samples
 {
+    /// <summary>One of the looks that a ship's card can have.</summary>
+    sealed record ShipForm(Action<UIShipCardData> Set, bool IsOwned = true);
+
     // Each card of a row in the gallery shows the next form.
-    static readonly Action<UIShipCardData>[] shipForms =
+    static readonly ShipForm[] shipForms =
     [
-        static it => it.IsSelect = true,
-        static it => (it.IsNew, it.IsBubble) = (true, true),
-        static it => (it.IsGet, it.dateTapeNowCnt, it.dateTapeMaxCnt) = (true, 30, 30),
-        static it => it.IsTextNotFound = true,
-        static it => (it.IsDateTape, it.dateTapeNowCnt, it.dateTapeMaxCnt) = (true, 41, 40),
+        new(static it => it.IsSelect = true),
+        new(static it => (it.IsNew, it.IsBubble) = (true, true)),
+        new(static it => (it.IsGet, it.dateTapeNowCnt, it.dateTapeMaxCnt) = (true, 30, 30), IsOwned: false),
+        new(static it => it.IsTextNotFound = true, IsOwned: false),
+        new(static it => (it.IsDateTape, it.dateTapeNowCnt, it.dateTapeMaxCnt) = (true, 41, 40)),
     ];
 
     static readonly Action<UILobbyBoostCard>[] boostForms =
@@ -23,7 +26,11 @@ static partial class Samples
         static it => it.SetDataServerID("3"),
         static it => it.IsSelect(isCancel: false),
         static it => it.SetCount(12),
-        static it => it.SetDataRecordID(it.data!.Id, isSelect: true),
+        static it =>
+        {
+            it.IS_SHOP_BTN = true;
+            it.SetDataRecordID(it.data!.Id, isSelect: true);
+        },
         static it => it.SetGrayMaterial(true),
     ];
 
@@ -34,14 +41,15 @@ static partial class Samples
             // Cells of lists have their own.
             if (it.Name == "ship")
                 return;
-            int form = Next(it) % shipForms.Length;
-            var ship = Ship(form);
-            var data = new UIShipCardData(ship, form is 2 or 3 ? null : OwnShip(ship));
-            shipForms[form](data);
+            int number = Next(it) % shipForms.Length;
+            var (form, ship) = (shipForms[number], Ship(number));
+            var data = new UIShipCardData(ship, form.IsOwned ? OwnShip(ship) : null);
+            form.Set(data);
             it.SetDataScroll(data);
         }),
         For<UILobbyShipCardM>(static it =>
         {
+            // In turn the leader, another ship of the player, a new one that isn't his yet, and a locked one.
             int form = Next(it) % 4;
             it.SetData(Ship(form + 2).id, isUserShip: form < 2);
             it.SetLeader(form == 0);
@@ -62,7 +70,8 @@ static partial class Samples
                 return;
             int form = Next(it) % boostForms.Length;
             it.IS_EQUIP = it.IS_NEW = it.IS_UPGRADE = true;
-            it.IS_SHOP_BTN = form == 6;
+            it.IS_SHOP_BTN = false;
+            // All five grades have their turn: they follow each other by their ids.
             it.SetDataRecordID(PLAY_DATA.ins.dataBoostCard.dicGroup.Values.ElementAt(form).Id + form % 5);
             boostForms[form](it);
         }),
@@ -81,8 +90,10 @@ static partial class Samples
         }),
     ];
 
+    // The number of the last card of each class that was shown.
     static readonly Dictionary<Type, int> shownCards = [];
 
+    /// <summary>Counts the cards of a class, from 0 on.</summary>
     static int Next(Component kind) =>
         shownCards[kind.GetType()] = shownCards.GetValueOrDefault(kind.GetType(), -1) + 1;
 

@@ -28,13 +28,15 @@ static partial class Samples
         ),
         // On the sheet and on the card in turn.
         For<UIItemDescPopup>(static it =>
-            it.ShowItemIndex(PLAY_DATA.ins.dataItem.dic.GetAt(8).Key, isAni: isSheetNext = !isSheetNext)
-        ),
+        {
+            isOnSheet = !isOnSheet;
+            it.ShowItemIndex(PLAY_DATA.ins.dataItem.dic.GetAt(8).Key, isAni: isOnSheet);
+        }),
         For<UILevelUpPopup>(ShowLevelUp),
         For<UIRaderPopup>(static it =>
         {
-            NetworkManager.ins.userData.StageGroupStateList["111"] = new();
-            it.Show(201, "Where tapes come from");
+            NetworkManager.ins.userData.StageGroupStateList[FirstChapter] = new();
+            it.Show(SourcesOfTapes, "Where tapes come from");
         }),
         For<UIStageOpenPopup>(ShowOpenStages),
         For<GetShip>(static it =>
@@ -59,45 +61,28 @@ static partial class Samples
         For<UILobbyFriendSelect>(static it =>
         {
             it.m_FriendRewardCallBack = it.Hide;
-            it.Show(
-                new(
-                    RecommendType.Scout,
-                    SideType.LightSide,
-                    1,
-                    new()
-                    {
-                        Name = "Odile",
-                        Level = 27,
-                        FlagShip = NetworkManager.ins.userData.ShipList.Values.ElementAt(3),
-                    }
-                ),
-                static _ => { }
-            );
+            it.Show(new(RecommendType.Scout, SideType.LightSide, 1, Friend()), static _ => { });
         }),
+        // A friend, who brings points, and a stranger in turn.
         For<UIFriendAccompanyResult>(static it =>
-            it.Show(
-                new()
-                {
-                    Name = "Odile",
-                    Level = 27,
-                    GuildName = "Lamplighters",
-                    FlagShip = NetworkManager.ins.userData.ShipList.Values.ElementAt(3),
-                },
-                isNextFriend ? EPartyType.Friend : EPartyType.Recomm,
-                (isNextFriend = !isNextFriend) ? 0 : 15
-            )
-        ),
+        {
+            isFriend = !isFriend;
+            if (isFriend)
+                it.Show(Friend("Lamplighters"), EPartyType.Friend, point: 15);
+            else
+                it.Show(Friend("Lamplighters"), EPartyType.Recomm, point: 0);
+        }),
         For<UIViewPopup>(static it => it.Show(RewardType.Cash, HowMany * 2400, Rewards(2)[^1], null)),
         For<UIRefreshPopup>(static it =>
             it.Show("New goods?", "You can do this {0} more times today.", 3, RewardType.Money, 12000, null)
         ),
         For<UIPopupSkillDetail>(static it =>
         {
-            var ship = PLAY_DATA.ins.dataShip.dic[91];
+            var ship = PLAY_DATA.ins.dataShip.dic[Utility.ToId(SampleAccount.Flagship)];
             it.Show(PLAY_DATA.ins.dataShipSkill.m_DicGroup[ship.ShipGroupId][0], 6, ship.id);
         }),
         For<UILeaderBuffInfoPopup>(static it => it.Show(shipGroupID: 9, grade: 3)),
-        For<UIBoostCardSkillDetailPopup>(static it => it.Show(PLAY_DATA.ins.dataBoostCard.m_Dic[75])),
+        For<UIBoostCardSkillDetailPopup>(static it => it.Show(PLAY_DATA.ins.dataBoostCard.m_Dic[BestHeroCard])),
         For<UILanguagePopup>(static it => it.Show(new UILobbyOptionItem())),
         For<UILobbyCharge>(static it => ShowCharge(it.uiLobbyStagePopup)),
         For<UIWritePopup>(static it =>
@@ -127,11 +112,26 @@ static partial class Samples
     const int OnlyRarestShip = -1;
     const int CardAndGifts = -2;
 
-    // The id of the ticket for a supply case.
+    // Ids of rows in the tables.
     const int SupplyTicket = 5732;
+    const int TernTape = 2101;
+    const int BestHeroCard = 75;
+    const int SourcesOfTapes = 201;
+    const string FirstChapter = "111";
+    const int StageOfFirstChapter = 111005;
 
-    static bool isSheetNext;
-    static bool isNextFriend = true;
+    // The looks of popups that show two in turn.
+    static bool isOnSheet;
+    static bool isFriend;
+
+    static P_UserSimpleData Friend(string guild = "") =>
+        new()
+        {
+            Name = "Odile",
+            Level = 27,
+            GuildName = guild,
+            FlagShip = NetworkManager.ins.userData.ShipList.Values.ElementAt(3),
+        };
 
     static void ShowLevelUp(UILevelUpPopup popup)
     {
@@ -145,8 +145,12 @@ static partial class Samples
     {
         NetworkManager.ins.userData.Level = 12;
         NetworkManager.ins.userData.LicenseList.Remove("2");
-        NetworkManager.ins.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "111005" };
-        PLAY_DATA.ins.Begin(new Flight { Stage = PLAY_DATA.ins.dataStage.dic[111005], Side = SideType.LightSide });
+        NetworkManager.ins.userData.StageGroupStateList[FirstChapter] = new()
+        {
+            LastStageRecordID = $"{StageOfFirstChapter}",
+        };
+        var stage = PLAY_DATA.ins.dataStage.dic[StageOfFirstChapter];
+        PLAY_DATA.ins.Begin(new Flight { Stage = stage, Side = SideType.LightSide });
         popup.CheckShow_afterClearStage();
         popup.CheckShow_afterLvUp(5);
         popup.fncOK = popup.LicenseShow;
@@ -174,8 +178,8 @@ static partial class Samples
     }
 
     /// <summary>
-    /// Below 1, the reward popup shows what is rare: 0 a ship that became tapes, -1 the rarest ship, -2 a boost card and
-    /// what members get on top, -9 the ship among 12 others.
+    /// As many rewards as VIMRA_COUNT says, or something rare if it names one of the cases above. Other numbers below 0 show the
+    /// rarest ship behind four rewards and before as many as the number says.
     /// </summary>
     static List<P_RewardedData> SomeRewards() =>
         HowMany switch
@@ -194,7 +198,7 @@ static partial class Samples
         new()
         {
             Type = RewardType.Item,
-            RecordID = "2101",
+            RecordID = $"{TernTape}",
             Stack = 20,
             Orig = Reward(RewardType.Ship, PLAY_DATA.ins.dataShip.dic.GetAt(0).Key, 1),
         };

@@ -47,8 +47,10 @@ static partial class Samples
     static Action<Component>? Find(Sample[] samples, Component kind) =>
         Array.Find(samples, it => it.Kind.IsInstanceOfType(kind))?.Fill;
 
+    /// <summary>What the variable VIMRA_COUNT says: mostly the number of rewards to show; 1 without it.</summary>
     static int HowMany => int.TryParse(Environment.GetEnvironmentVariable("VIMRA_COUNT"), out int count) ? count : 1;
 
+    /// <summary>Coins, a ship, and then items in growing numbers.</summary>
     static List<P_RewardedData> Rewards(int count)
     {
         var all = PLAY_DATA

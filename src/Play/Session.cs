@@ -16,6 +16,9 @@ sealed class Session(Options options)
     // next picture is not to be missed.
     const float Rest = 0.88f;
 
+    // Seconds until the picture of a single screen is taken. By then everything has moved in.
+    const float ShotAfterSeconds = 1.5f;
+
     // Without a display and without a drive file there is nobody to end the run.
     const float UnseenSeconds = 5;
 
@@ -28,10 +31,11 @@ sealed class Session(Options options)
         string packages = Content.Packages;
         // Single screens, and driven runs without --data, have their players in a scratch folder. Without --data driven runs have
         // their settings there, too.
-        using var apart = options.Screen is not null || (IsDriven && options.Data is null) ? new ScratchFolder() : null;
-        App.DataFolder = options.Data ?? (IsDriven ? apart!.Path : DefaultData);
+        using var scratch =
+            options.Screen is not null || (IsDriven && options.Data is null) ? new ScratchFolder() : null;
+        App.DataFolder = options.Data ?? (IsDriven ? scratch!.Path : DefaultData);
         using var log = IsDriven ? null : new LogFile(App.DataFolder);
-        Preferences.Open(Path.Combine(App.DataFolder, "settings.json"));
+        OpenSettings();
         using var window = new Window("Vimra", options.Width, options.Height, keepsSize: options.HasSize);
         Gpu.IsSeldomSeen = window.IsOffscreen;
         // Screens take pictures of what lies behind them, which costs a processor as much as all else in such a run.
@@ -49,27 +53,22 @@ sealed class Session(Options options)
             Dice.Seed = 1;
             Time.Utc = DriveFile.Date;
         }
-        // The server starts meanwhile.
+        // The server starts while the content is opened.
         var starting = options.Server is null
-            ? Task.Run(() => LocalServer.Start(apart?.Path ?? App.DataFolder, packages))
+            ? Task.Run(() => LocalServer.Start(scratch?.Path ?? App.DataFolder, packages))
             : null;
-        Content.Open(isWhole: options.Screen is not null);
-        // Driven runs leave the project as it is: tables that they save in the stage editor go to their own folder.
-        if (options.Data is null && !IsDriven)
-            Content.KeepTables();
-        if (Assets.Read("pictures/icon/window.png") is { } icon)
-            window.SetIcon(icon);
+        OpenContent(window);
         using var server = starting?.GetAwaiter().GetResult();
         server?.HasBots = true;
         GameServices.Home = options.Server?.TrimEnd('/') ?? server!.Home;
         // The server's library would swallow these signals, which are meant for the game.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        KnowGuides(server);
+        LeaveOutGuides(server);
         Content.Start(options.Screen, server);
         int code =
             options.Drive is not null ? Drive(window, DriveFrom(options.Drive, server), new Legibility())
-            : options.Shot is not null || window.IsOffscreen ? Drive(window, ShotAfter(window))
+            : options.Shot is not null || window.IsOffscreen ? Drive(window, TakeShot())
             : Play(window);
         App.TellQuitting();
         // Jobs that still read or write would be cut off, in the middle of libraries that are being closed.
@@ -77,12 +76,24 @@ sealed class Session(Options options)
         return code;
     }
 
+    static void OpenSettings() => Preferences.Open(Path.Combine(App.DataFolder, "settings.json"));
+
+    void OpenContent(Window window)
+    {
+        Content.Open(isWhole: options.Screen is not null);
+        // Driven runs leave the project as it is: tables that they save in the stage editor go to their own folder.
+        if (options.Data is null && !IsDriven)
+            Content.KeepTables();
+        if (Assets.Read("pictures/icon/window.png") is { } icon)
+            window.SetIcon(icon);
+    }
+
     /// <summary>The version, and the commit that the program was built from if it is known.</summary>
     static string Build =>
         typeof(Session).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
 
     /// <summary>Leaves out the first flight and the guides in runs and on single screens, unless a run asks for them.</summary>
-    void KnowGuides(LocalServer? server)
+    void LeaveOutGuides(LocalServer? server)
     {
         if (!IsDriven && options.Screen is null)
             return;
@@ -93,6 +104,7 @@ sealed class Session(Options options)
         server?.IsFirstCaseOpen = true;
     }
 
+    /// <summary>A folder that is deleted when the run ends.</summary>
     sealed class ScratchFolder : IDisposable
     {
         public string Path { get; } = Directory.CreateTempSubdirectory("vimra-").FullName;
@@ -122,9 +134,10 @@ sealed class Session(Options options)
         return new DriveFile(File.ReadAllLines(path), Directory.GetCurrentDirectory(), server);
     }
 
-    DriveFile ShotAfter(Window window)
+    /// <summary>A run that only takes a picture. Without a display that is how the game is shown.</summary>
+    DriveFile TakeShot()
     {
-        float seconds = options.Shot is null && window.IsOffscreen ? UnseenSeconds : 1.5f;
+        float seconds = options.Shot is null ? UnseenSeconds : ShotAfterSeconds;
         string file = options.Shot ?? Path.Combine(App.DataFolder, "picture.png");
         if (options.Shot is null)
             Console.WriteLine($"The last picture is in {file}");
@@ -136,6 +149,7 @@ sealed class Session(Options options)
     {
         Reminders.IsOn = true;
         Time.LongestWork = TimeSpan.FromMilliseconds(12);
+        // When the last frame began, and the last one in which something was drawn or loaded.
         long last = Stopwatch.GetTimestamp(),
             busy = last;
         while (!App.IsQuitting)
@@ -167,7 +181,8 @@ sealed class Session(Options options)
     /// <param name="legibility">Null for a picture alone, as the gallery also shows texts that are too long.</param>
     static int Drive(Window window, DriveFile drive, Legibility? legibility = null)
     {
-        var left = new SceneLeakCheck();
+        var leaks = new SceneLeakCheck();
+        // Errors before the game was started anew, which resets their number.
         int errors = 0;
         while (!drive.IsDone && drive.Error is null && !App.IsQuitting)
         {
@@ -178,7 +193,7 @@ sealed class Session(Options options)
                 drive.IsCutOff = false;
                 errors += Log.ErrorCount;
                 World.Reset();
-                Preferences.Open(Path.Combine(App.DataFolder, "settings.json"));
+                OpenSettings();
                 Content.Start(screen: null);
             }
             Gpu.IsDrawing = !window.IsOffscreen || drive.WantsPicture;
@@ -190,7 +205,7 @@ sealed class Session(Options options)
             if (Gpu.IsDrawing)
                 window.Show();
         }
-        left.Tell();
+        leaks.Tell();
         if (drive.Error is not null)
             Console.Error.WriteLine(drive.Error);
         errors += Log.ErrorCount;

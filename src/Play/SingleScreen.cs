@@ -10,7 +10,7 @@ static class SingleScreen
     /// <param name="server">The built-in server; null if the player has named another one.</param>
     public static void Open(string name, LocalServer? server)
     {
-        string flagship = Environment.GetEnvironmentVariable("VIMRA_SHIP") ?? "91";
+        string flagship = Environment.GetEnvironmentVariable("VIMRA_SHIP") ?? SampleAccount.Flagship;
         SampleAccount.Open(flagship);
         if (name == PLAY_DATA.SCENE_LOBBY)
             PLAY_DATA.ins.StartRoutine(OpenLobby(server, flagship));
@@ -29,6 +29,7 @@ static class SingleScreen
         return comeBack is not null;
     }
 
+    // Logs the player of a single screen in; null for the game, and without the built-in server.
     static Action? comeBack;
 
     static void OpenScene(string name, string flagship)
@@ -51,7 +52,7 @@ static class SingleScreen
         else if (shown.HasRect)
             Samples.Fill(shown);
         else
-            Light(shown);
+            PutIntoSpace(shown);
         // A short effect would be over before anybody has looked.
         if (shown.Get<EffectObject>().OrNull() is { SHOW_TIME: > 0 } effect)
             canvas.Every(effect.SHOW_TIME + 0.3f, effect.Restart);
@@ -126,7 +127,7 @@ static class SingleScreen
     }
 
     /// <summary>Puts a ship or an effect into the world, seen from behind and above. A whole scene has its own camera.</summary>
-    static void Light(Node thing)
+    static void PutIntoSpace(Node thing)
     {
         thing.SetParent(null, keepPlace: false);
         if (thing.GetBelow<Camera>() is not null)

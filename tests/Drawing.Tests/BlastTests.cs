@@ -8,29 +8,38 @@ namespace Vimra.Drawing.Tests;
 /// <summary>The light of explosions and damaged ships.</summary>
 public class BlastTests : DrawingTest
 {
+    // Pictures a second.
     const int Rate = 64;
 
     /// <summary>
     /// More than three flashes a second can cause seizures in people with photosensitive epilepsy. A flash is a rise and a fall
     /// of the light by a tenth, on a quarter of the picture.
     /// </summary>
-    [Fact]
-    public void A_large_explosion_flashes_at_most_three_times_a_second()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void A_large_explosion_flashes_at_most_three_times_a_second(int seed)
     {
-        Look(Color.Black).Orthographic = 80;
+        const int MostFlashes = 3;
         // No two explosions are the same.
-        for (int i = 0; i < 6; i++)
-        {
-            var blast = new Node("blast").Add<Blast>();
-            blast.Node.LocalPosition = new Vector3(0, 0, 200);
-            blast.Radius = 26;
-            blast.Count = 14;
-            blast.Step = 0.17f;
-            var changes = Changes(0.1f / 4, seconds: 4);
-            Assert.NotEmpty(changes);
-            Assert.All(changes, from => Assert.InRange(changes.Count(it => it >= from && it < from + Rate), 1, 2 * 3));
-            World.Destroy(blast.Node);
-        }
+        Dice.Seed = seed;
+        Look(Color.Black).Orthographic = 80;
+        var blast = new Node("blast").Add<Blast>();
+        blast.Node.LocalPosition = new Vector3(0, 0, 200);
+        blast.Radius = 26;
+        blast.Count = 14;
+        blast.Step = 0.17f;
+        var changes = Changes(0.1f / 4, seconds: 4);
+        Assert.NotEmpty(changes);
+        // Each flash has two changes.
+        Assert.All(
+            changes,
+            from => Assert.InRange(changes.Count(it => it >= from && it < from + Rate), 1, 2 * MostFlashes)
+        );
     }
 
     /// <summary>The smoke is as large as the ship is, and bright enough for the dark of space.</summary>

@@ -17,7 +17,9 @@ public class CameraPictureTests : DrawingTest
         Square(Green, z: 3, width: 1);
         Square(Red, z: 1, width: 0.5f);
         Draw();
-        Assert.Equal(("FF0000FF", "00FF00FF", "0000FFFF"), (At(), At(0.65f), At(0.95f)));
+        Assert.Equal("FF0000FF", At());
+        Assert.Equal("00FF00FF", At(0.65f));
+        Assert.Equal("0000FFFF", At(0.95f));
     }
 
     [Theory]
@@ -33,13 +35,8 @@ public class CameraPictureTests : DrawingTest
         camera.IsHdr = hasFilm;
         Square(Color.White, width: 0.5f);
         Draw();
-        Assert.Equal(
-            (height / 4, height / 4),
-            (
-                Enumerable.Range(0, width).Count(it => IsLight((it + 0.5f) / width, 0.5f)),
-                Enumerable.Range(0, height).Count(it => IsLight(0.5f, (it + 0.5f) / height))
-            )
-        );
+        Assert.Equal(height / 4, Enumerable.Range(0, width).Count(it => IsLight((it + 0.5f) / width, 0.5f)));
+        Assert.Equal(height / 4, Enumerable.Range(0, height).Count(it => IsLight(0.5f, (it + 0.5f) / height)));
         bool IsLight(float x, float y) => Convert.ToInt32(Read(target, x, y)[..2], 16) > 128;
     }
 
@@ -53,9 +50,12 @@ public class CameraPictureTests : DrawingTest
         var (width, height, pixels) = ImageCodec.Decode(Screenshot.Take());
         using (pixels)
         {
-            Assert.Equal((Screen.Width, Screen.Height), (width, height));
-            Assert.Equal((255, 0), (At(1, 1), At(width - 2, 1)));
-            Assert.Equal((0, 0), (At(1, height - 2), At(width - 2, height - 2)));
+            Assert.Equal(Screen.Width, width);
+            Assert.Equal(Screen.Height, height);
+            Assert.Equal(255, At(1, 1));
+            Assert.Equal(0, At(width - 2, 1));
+            Assert.Equal(0, At(1, height - 2));
+            Assert.Equal(0, At(width - 2, height - 2));
             int At(int x, int y) => pixels.Bytes[(y * width + x) * 4];
         }
     }
@@ -90,7 +90,8 @@ public class CameraPictureTests : DrawingTest
         // This square is farther away than the one that the first camera has drawn.
         Square(Green, z: 5, width: 1).Node.Layer = Layers.Number("front");
         Draw();
-        Assert.Equal((middle, edge), (At(), At(0.95f)));
+        Assert.Equal(middle, At());
+        Assert.Equal(edge, At(0.95f));
     }
 
     [Theory]
@@ -106,7 +107,8 @@ public class CameraPictureTests : DrawingTest
         if (isSmaller)
             over.View = new Area(0, 0, 0.5f, 1);
         Draw();
-        Assert.Equal(("FF0000FF", calls), (At(), Gpu.DrawCalls));
+        Assert.Equal("FF0000FF", At());
+        Assert.Equal(calls, Gpu.DrawCalls);
     }
 
     [Fact]
@@ -115,40 +117,35 @@ public class CameraPictureTests : DrawingTest
         Look(Color.Clear);
         Square(Red, width: 1);
         Draw();
-        Assert.Equal(("FF0000FF", "00000000"), (At(), At(0.95f)));
+        Assert.Equal("FF0000FF", At());
+        Assert.Equal("00000000", At(0.95f));
     }
 
     [Fact]
     public void Film_keeps_a_clear_background_too()
     {
-        var camera = Look(Color.Clear);
-        camera.IsHdr = true;
-        camera.Bloom = 0;
-        camera.Vignette = 0;
+        UseFilm(Look(Color.Clear));
         Square(Color.White, width: 1);
         Draw();
-        Assert.Equal(("FF", "00000000"), (At()[6..], At(0.95f)));
+        Assert.EndsWith("FF", At());
+        Assert.Equal("00000000", At(0.95f));
     }
 
     [Fact]
     public void A_camera_with_film_is_laid_over_the_one_before()
     {
         var first = Look(Blue);
-        first.IsHdr = true;
-        first.Bloom = 0;
-        first.Vignette = 0;
+        UseFilm(first);
+        first.Mask = Layers.Mask("back");
         var second = Look(Color.Black, order: 1);
-        second.IsHdr = true;
-        second.Bloom = 0;
-        second.Vignette = 0;
+        UseFilm(second);
         second.Clear = ClearMode.Depth;
         second.Mask = Layers.Mask("front");
         Square(Red, width: 1).Node.Layer = Layers.Number("front");
-        first.Mask = Layers.Mask("back");
         Draw();
-        Assert.StartsWith("0000", At(0.95f));
-        Assert.NotEqual("00", At(0.95f)[4..6]);
-        Assert.NotEqual("00", At()[..2]);
+        // Film changes the colours a little. The edge is still blue, and the middle has some red.
+        Assert.Matches("^0000(?!00)", At(0.95f));
+        Assert.Matches("^(?!00)", At());
     }
 
     [Fact]
@@ -160,7 +157,8 @@ public class CameraPictureTests : DrawingTest
         Draw();
         using var own = new RenderTarget(Size, Size);
         camera.DrawInto(own);
-        Assert.Equal(("FF0000FF", "0000FFFF"), (Read(own), Read(own, 0.95f)));
+        Assert.Equal("FF0000FF", Read(own));
+        Assert.Equal("0000FFFF", Read(own, 0.95f));
         Assert.Same(picture, camera.Target);
     }
 
@@ -168,9 +166,7 @@ public class CameraPictureTests : DrawingTest
     public void A_pass_changes_the_picture_of_its_camera_alone()
     {
         var camera = Look(Blue);
-        camera.IsHdr = true;
-        camera.Bloom = 0;
-        camera.Vignette = 0;
+        UseFilm(camera);
         var pass = camera.Node.Add<Whitener>();
         Draw();
         Assert.Equal("FFFFFFFF", At());
@@ -188,7 +184,9 @@ public class CameraPictureTests : DrawingTest
         outside.Node.LocalPosition = new Vector3(50, 0, 0);
         var behind = Square(Red, z: -20);
         Draw();
-        Assert.Equal((true, false, false), (inside.IsSeen, outside.IsSeen, behind.IsSeen));
+        Assert.True(inside.IsSeen);
+        Assert.False(outside.IsSeen);
+        Assert.False(behind.IsSeen);
         camera.SetActive(false);
         Draw();
         Draw();

@@ -12,52 +12,81 @@ public class CrossfadeTests : DrawingTest
         Green = new(0, 1, 0),
         Blue = new(0, 0, 1);
 
-    [Fact]
-    public void Each_change_begins_with_what_is_seen_at_that_moment()
+    /// <summary>Draws until a crossfade has ended.</summary>
+    static void FinishFade()
+    {
+        for (int i = 0; i < 20; i++)
+            Draw();
+    }
+
+    /// <summary>Fills the screen with red, and returns what does it.</summary>
+    MeshRenderer FillScreen()
     {
         Look(Color.Black).Target = null;
         var seen = Square(Red);
         Draw();
         Assert.Equal((255, 0, 0), Seen());
+        return seen;
+    }
 
-        Change(Blue);
-        var (red, green, blue) = Seen();
-        Assert.True(red > blue && blue > 0, $"{red}, {blue}");
+    /// <summary>Begins a crossfade from what is seen to another colour, and draws its first picture.</summary>
+    static void Change(MeshRenderer seen, Color to)
+    {
+        Crossfade.Begin();
+        seen.Material.Values.Set("_Color", to);
+        Draw();
+    }
 
-        // A second change begins while the first one goes on, and the window gets smaller meanwhile.
-        Change(Green);
+    [Fact]
+    public void A_change_begins_with_what_is_seen_and_ends_with_what_comes()
+    {
+        var seen = FillScreen();
+        Change(seen, Blue);
+        var (red, _, blue) = Seen();
+        Assert.True(red > blue, $"{red} red is left, and {blue} blue is there.");
+        Assert.True(blue > 0);
+        FinishFade();
+        Assert.Equal((0, 0, 255), Seen());
+    }
+
+    [Fact]
+    public void A_change_may_begin_while_another_one_goes_on_and_the_window_gets_smaller()
+    {
+        var seen = FillScreen();
+        Change(seen, Blue);
+        Change(seen, Green);
         Screen.Resize(36, 64);
         Draw();
-        (red, green, blue) = Seen();
-        Assert.True(red > blue && blue > 0 && green > 0, $"{red}, {green}, {blue}");
+        var (red, green, blue) = Seen();
+        Assert.True(red > blue, $"{red} red is left, and {blue} blue.");
+        Assert.True(blue > 0);
+        Assert.True(green > 0);
         Screen.Resize(72, 128);
-        for (int i = 0; i < 16; i++)
-            Draw();
+        FinishFade();
         Assert.Equal((0, 255, 0), Seen());
+    }
 
-        // Between two scenes, when there is nothing to see, the last picture stays.
+    [Fact]
+    public void The_last_picture_stays_between_two_scenes_when_there_is_nothing_to_see()
+    {
+        var seen = FillScreen();
         Crossfade.Begin();
         seen.Enabled = false;
-        for (int i = 0; i < 20; i++)
-            Draw();
-        Assert.Equal((0, 255, 0), Seen());
+        FinishFade();
+        Assert.Equal((255, 0, 0), Seen());
         seen.Enabled = true;
-        for (int i = 0; i < 16; i++)
-            Draw();
+        FinishFade();
+    }
 
-        // A minimised window isn't drawn, so a change there needs no crossfade.
+    [Fact]
+    public void A_minimised_window_needs_no_crossfade()
+    {
+        var seen = FillScreen();
         Gpu.IsDrawing = false;
-        Change(Red);
+        Change(seen, Blue);
         Gpu.IsDrawing = true;
         Draw();
-        Assert.Equal((255, 0, 0), Seen());
-
-        void Change(Color to)
-        {
-            Crossfade.Begin();
-            seen.Material.Values.Set("_Color", to);
-            Draw();
-        }
+        Assert.Equal((0, 0, 255), Seen());
     }
 
     [Theory]
@@ -111,6 +140,7 @@ public class CrossfadeTests : DrawingTest
         }
     }
 
+    /// <summary>The colour in the middle of the screen, from 0 to 255.</summary>
     static unsafe (int Red, int Green, int Blue) Seen()
     {
         byte* pixel = stackalloc byte[4];

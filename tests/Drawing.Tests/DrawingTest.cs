@@ -60,9 +60,18 @@ public abstract class DrawingTest : IDisposable
         return it;
     }
 
+    /// <summary>Lets a camera draw with high dynamic range, without the effects that change the edge of the picture.</summary>
+    protected static void UseFilm(Camera camera)
+    {
+        camera.IsHdr = true;
+        camera.Bloom = 0;
+        camera.Vignette = 0;
+    }
+
+    /// <summary>Lets a frame pass, at whose end the cameras draw.</summary>
     protected static void Draw() => World.Step(1 / 64f);
 
-    /// <summary>The colour at a place, as "RRGGBBAA".</summary>
+    /// <summary>The colour of the picture as "RRGGBBAA". Places go from 0 to 1, from the lower left corner.</summary>
     protected string At(float x = 0.5f, float y = 0.5f) => Read(picture, x, y);
 
     protected static unsafe string Read(RenderTarget from, float x = 0.5f, float y = 0.5f)

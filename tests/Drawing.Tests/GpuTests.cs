@@ -5,7 +5,7 @@ namespace Vimra.Drawing.Tests;
 /// <summary>Things on the graphics chip, and the window that they belong to.</summary>
 public class GpuTests : DrawingTest
 {
-    // Only who draws also frees what has gone.
+    // What has gone is freed when the next picture is drawn.
     public GpuTests() => Look(Color.Black);
 
     [Fact]

@@ -21,7 +21,8 @@ public class ImageEffectTests : DrawingTest
     )
     {
         var plan = BlurPyramid.Plan(high, radius);
-        Assert.Equal((steps, scale), (plan.Steps, MathF.Round(plan.SampleScale, 3)));
+        Assert.Equal(steps, plan.Steps);
+        Assert.Equal(scale, MathF.Round(plan.SampleScale, 3));
     }
 
     [Theory]
@@ -31,66 +32,88 @@ public class ImageEffectTests : DrawingTest
     public void A_wide_glow_takes_more_steps_up_to_a_limit(float diffusion, int levels, float scale)
     {
         var plan = VantorPostProcess.Plan(1920, 1080, diffusion);
-        Assert.Equal((levels, scale), (plan.Levels, MathF.Round(plan.SampleScale, 3)));
+        Assert.Equal(levels, plan.Levels);
+        Assert.Equal(scale, MathF.Round(plan.SampleScale, 3));
     }
 
-    [Fact]
-    public void Light_lies_over_a_widget_where_its_component_says()
+    /// <summary>Makes a picture that fills the canvas of a camera.</summary>
+    Image FillCanvas()
     {
-        var camera = Look(Color.Black);
         var canvas = new Node("canvas").Add<Canvas>();
-        canvas.Camera = camera;
-        var card = new Node("card", canvas.Node).Add<Image>();
-        card.Rect.Size = new(720, 1280);
+        canvas.Camera = Look(Color.Black);
+        var image = new Node("image", canvas.Node).Add<Image>();
+        image.Rect.Size = new(720, 1280);
+        return image;
+    }
+
+    const string Black = "000000FF";
+
+    [Fact]
+    public void Light_lies_across_the_middle_of_a_widget()
+    {
+        var card = FillCanvas();
         card.Material = Material.Parse("shine");
         card.Node.Add<CardUV1Set>();
         Draw();
-        Assert.Equal("000000FF", At(0.5f, 0.1f));
-        Assert.NotEqual("000000FF", At());
-        Assert.Equal("000000FF", At(0.5f, 0.9f));
-        World.Destroy(card.Get<CardUV1Set>());
+        Assert.Equal(Black, At(0.5f, 0.1f));
+        Assert.NotEqual(Black, At());
+        Assert.Equal(Black, At(0.5f, 0.9f));
+    }
+
+    [Fact]
+    public void Light_over_a_widget_can_be_turned()
+    {
+        var card = FillCanvas();
+        card.Material = Material.Parse("shine");
         card.Node.Add<CardUV1Rotation>().angle = 90;
         Draw();
-        Assert.Equal("000000FF", At(0.1f));
-        Assert.NotEqual("000000FF", At(0.5f, 0.9f));
+        Assert.Equal(Black, At(0.1f));
+        Assert.NotEqual(Black, At(0.5f, 0.9f));
     }
 
     [Theory]
-    [InlineData(0.25f, 0.25f)]
-    [InlineData(1, 1)]
-    [InlineData(0, 0)]
-    public void A_gauge_glows_where_it_ends(float fill, float end)
+    [InlineData(0.25f)]
+    [InlineData(1)]
+    [InlineData(0)]
+    public void A_gauge_glows_where_it_ends(float fill)
     {
-        var camera = Look(Color.Black);
-        var canvas = new Node("canvas").Add<Canvas>();
-        canvas.Camera = camera;
         var gauge = new Node("gauge").Add<Image>();
         gauge.Fill = fill;
-        var glow = new Node("glow", canvas.Node).Add<Image>();
-        glow.Rect.Size = new(720, 1280);
+        var glow = FillCanvas();
         glow.Material = Material.Parse("gauge-glow");
         glow.Node.Add<GaugeBloom>().gaugeImage = gauge;
         Draw();
         Draw();
+        // The glow ends somewhere between these distances.
+        const float Near = 0.15f;
+        const float Far = 0.25f;
         for (float x = 0.02f; x < 1; x += 0.04f)
-            if (MathF.Abs(x - end) is < 0.15f or > 0.25f)
-                Assert.Equal(MathF.Abs(x - end) < 0.2f, At(x) != "000000FF");
+        {
+            float distance = MathF.Abs(x - fill);
+            if (distance < Near)
+                Assert.NotEqual(Black, At(x));
+            else if (distance > Far)
+                Assert.Equal(Black, At(x));
+        }
     }
 
     [Fact]
     public void A_thing_out_of_reach_also_loses_the_colour_of_its_grade()
     {
-        var canvas = new Node("canvas").Add<Canvas>();
-        canvas.Camera = Look(Color.Black);
-        var frame = new Node("frame", canvas.Node).Add<Image>();
-        frame.Rect.Size = new(720, 1280);
+        var frame = FillCanvas();
         frame.Color = Blue;
         frame.Material = Material.Grey;
         Draw();
         Assert.Equal("1C1C1CFF", At());
-        // A hologram is grey, and then has one colour.
+    }
+
+    /// <summary>A hologram is grey, and then has one colour.</summary>
+    [Fact]
+    public void A_grey_picture_still_takes_a_colour()
+    {
+        var frame = FillCanvas();
+        frame.Color = Blue;
         frame.IsGrey = true;
-        frame.Material = null;
         Draw();
         Assert.Equal("0000FFFF", At());
     }
@@ -103,17 +126,19 @@ public class ImageEffectTests : DrawingTest
     [InlineData(FillKind.FromRight, 0.9f, 0.5f, 0.6f, 0.5f)]
     public void A_round_picture_is_round_while_it_fills(FillKind kind, float x, float y, float emptyX, float emptyY)
     {
-        var canvas = new Node("canvas").Add<Canvas>();
-        canvas.Camera = Look(Color.Black);
-        var disc = new Node("disc", canvas.Node).Add<Image>();
-        disc.Rect.Size = new(720, 1280);
+        var disc = FillCanvas();
         disc.IsRound = true;
         disc.FillKind = kind;
         disc.Fill = 0.3f;
         Draw();
-        Assert.Equal(("FFFFFFFF", "000000FF"), (At(x, y), At(emptyX, emptyY)));
-        foreach (float side in (ReadOnlySpan<float>)[0.1f, 0.9f])
-            Assert.Equal(("000000FF", "000000FF"), (At(side, 0.1f), At(side, 0.9f)));
+        Assert.Equal("FFFFFFFF", At(x, y));
+        Assert.Equal(Black, At(emptyX, emptyY));
+        // The corners stay free.
+        foreach (float side in (float[])[0.1f, 0.9f])
+        {
+            Assert.Equal(Black, At(side, 0.1f));
+            Assert.Equal(Black, At(side, 0.9f));
+        }
     }
 
     [Fact]
@@ -123,10 +148,10 @@ public class ImageEffectTests : DrawingTest
         var thing = Square(Color.White, width: 0.5f);
         camera.Node.Add<VantorPostProcess>().threshold = 0.6f;
         Draw();
-        Assert.NotEqual("000000FF", At(0.7f));
+        Assert.NotEqual(Black, At(0.7f));
         thing.Material.Values.Set("_Color", new Color(0.4f, 0.4f, 0.4f));
         Draw();
-        Assert.Equal("000000FF", At(0.7f));
+        Assert.Equal(Black, At(0.7f));
     }
 
     [Fact]
@@ -135,15 +160,17 @@ public class ImageEffectTests : DrawingTest
         var camera = Look(Color.Black);
         Square(Color.White, width: 1);
         var blur = camera.Node.Add<VantorRadialBlur>();
-        Assert.Equal((0.5f, 0.75f), (blur.radialBlurPositionX, blur.radialBlurPositionY));
+        Assert.Equal(0.5f, blur.radialBlurPositionX);
+        Assert.Equal(0.75f, blur.radialBlurPositionY);
         blur.radialBlurDistance = 0;
         blur.radialBlurStrength = 0;
         Draw();
-        Assert.Equal(("FFFFFFFF", "000000FF"), (At(0.5f, 0.3f), At(0.5f, 0.22f)));
+        Assert.Equal("FFFFFFFF", At(0.5f, 0.3f));
+        Assert.Equal(Black, At(0.5f, 0.22f));
         blur.radialBlurDistance = 0.01f;
         blur.radialBlurStrength = 4;
         Draw();
-        Assert.NotEqual("000000FF", At(0.5f, 0.22f));
+        Assert.NotEqual(Black, At(0.5f, 0.22f));
     }
 
     [Fact]
@@ -152,10 +179,11 @@ public class ImageEffectTests : DrawingTest
         var camera = Look(Blue);
         var dark = camera.Node.Add<VantorDarkCam>();
         Draw();
-        Assert.Equal(("0000FFFF", false), (At(), dark.Enabled));
+        Assert.Equal("0000FFFF", At());
+        Assert.False(dark.Enabled);
         camera.Node.Add<FadeOut>().fadeout = 1;
         Draw();
-        Assert.Equal("000000FF", At());
+        Assert.Equal(Black, At());
     }
 
     [Fact]
@@ -167,7 +195,8 @@ public class ImageEffectTests : DrawingTest
         Draw();
         var first = MaterialValues.Global.GetTexture(BlurCam.BlurTex);
         Assert.NotNull(first);
-        Assert.Equal(("FFFFFFFF", "000000FF"), (At(), At(0.8f)));
+        Assert.Equal("FFFFFFFF", At());
+        Assert.Equal(Black, At(0.8f));
         Draw();
         Assert.False(MaterialValues.Global.GetTexture(BlurCam.BlurTex)!.IsDisposed);
         blur.Enabled = false;

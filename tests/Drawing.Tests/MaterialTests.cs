@@ -13,7 +13,8 @@ public class MaterialTests : DrawingTest
         Square(new Color(1, 0, 0), z: 2);
         Square(new Color(1, 0, 0), width: 1).Values.Set("_Color", new Color(0, 1, 0));
         Draw();
-        Assert.Equal(("00FF00FF", "FF0000FF"), (At(), At(0.95f)));
+        Assert.Equal("00FF00FF", At());
+        Assert.Equal("FF0000FF", At(0.95f));
     }
 
     [Fact]
@@ -26,7 +27,8 @@ public class MaterialTests : DrawingTest
         string all = At();
         MaterialValues.Global.Clear();
         Draw();
-        Assert.Equal(("0000FFFF", "FFFFFFFF"), (all, At()));
+        Assert.Equal("0000FFFF", all);
+        Assert.Equal("FFFFFFFF", At());
     }
 
     [Fact]
@@ -70,7 +72,9 @@ public class MaterialTests : DrawingTest
             it.Values.Set("_ShieldParam", new Vector4(0.1f, 0, 1, 0));
         }
         Draw();
-        Assert.Equal(("FF0000FF", "00FF00FF", "0000FFFF"), (At(0.2f), At(), At(0.8f)));
+        Assert.Equal("FF0000FF", At(0.2f));
+        Assert.Equal("00FF00FF", At());
+        Assert.Equal("0000FFFF", At(0.8f));
         Assert.Equal(1, Gpu.DrawCalls);
     }
 
@@ -83,7 +87,8 @@ public class MaterialTests : DrawingTest
         Square(Color.White, width: 1).Material = new Material { Fragment = "missing.frag" };
         Draw();
         Draw();
-        Assert.Equal(("FF00FFFF", "FFFFFFFF"), (At(), At(0.95f)));
+        Assert.Equal("FF00FFFF", At());
+        Assert.Equal("FFFFFFFF", At(0.95f));
     }
 
     [Fact]

@@ -34,7 +34,8 @@ public class ShipTests : DrawingTest
         ship.SetColSize(2);
         Assert.Equal(size * 2, ship.tranColSphere.LocalScale.X, 3);
         ShipModelInterface.IsTopView = true;
-        Assert.Equal((ship.tranTopViewColSphere, false), (ship.GetColTran(), ship.tranColSphere.IsActive));
+        Assert.Equal(ship.tranTopViewColSphere, ship.GetColTran());
+        Assert.False(ship.tranColSphere.IsActive);
         ship.SetColSize(2);
         Assert.Equal(sizeFromAbove * 2, ship.tranTopViewColSphere.LocalScale.X, 3);
         ShipModelInterface.IsTopView = false;
@@ -67,7 +68,8 @@ public class ShipTests : DrawingTest
         Step(32);
         Assert.Equal(parts * 2, MeshRenderer.Shown.Count(it => !it.IsFar && it.IsLive));
         Step(40);
-        Assert.Equal((parts, false), (MeshRenderer.Shown.Count(it => !it.IsFar), flow.Enabled));
+        Assert.Equal(parts, MeshRenderer.Shown.Count(it => !it.IsFar));
+        Assert.False(flow.Enabled);
     }
 
     [Theory]
@@ -197,10 +199,8 @@ public class ShipTests : DrawingTest
         Step(40);
         shield.hit = true;
         shield.UpdateShield(1);
-        Assert.Equal(
-            (1, ripples.Count),
-            (ripples.Count(static it => it.IsShown), shield.Node.GetAllBelow<ArcwingFXShieldObject>().Count)
-        );
+        Assert.Single(ripples, static it => it.IsShown);
+        Assert.Equal(ripples.Count, shield.Node.GetAllBelow<ArcwingFXShieldObject>().Count);
     }
 
     static (ShipModel, Camera) LookAtShip()

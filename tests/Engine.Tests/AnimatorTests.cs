@@ -44,69 +44,116 @@ public class AnimatorTests : EngineTest
         animator.Clips = clips;
     }
 
+    /// <summary>Lets time pass in frames of a 32nd of a second, which floats hold exactly.</summary>
+    static void Pass(float seconds) => Step((int)(seconds * 32), 1 / 32f);
+
     [Fact]
-    public void A_state_moves_its_tracks_tells_its_events_and_goes_on_to_the_next()
+    public void A_state_moves_only_what_its_tracks_name()
     {
         animator.Play("Open");
-        Step(8, 0.03125f);
+        Pass(0.25f);
         Assert.Equal(new Vector3(2.5f, 7, 0), part.LocalPosition);
+        Pass(0.75f);
+        Assert.Equal(new Vector3(10, 7, 0), part.LocalPosition);
+    }
+
+    [Fact]
+    public void A_state_tells_its_events_at_their_times()
+    {
+        animator.Play("Open");
+        Pass(0.25f);
         Assert.Equal(0, listener.Halves);
-        Step(8, 0.03125f);
-        Step(16, 0.03125f);
-        Assert.Equal((3, 1, "Idle"), (listener.Halves, listener.Ends, animator.StateOf()));
+        Pass(0.5f);
+        Assert.Equal(3, listener.Halves);
+        Assert.Equal(0, listener.Ends);
+        Pass(0.25f);
+        Assert.Equal(1, listener.Ends);
+    }
+
+    [Fact]
+    public void A_state_is_followed_by_the_next_which_tells_its_events_in_each_round()
+    {
+        animator.Play("Open");
+        Pass(1);
+        Assert.Equal("Idle", animator.StateOf());
+        int before = listener.Halves;
+        // Two rounds of a quarter of a second each.
+        Pass(0.5f);
+        Assert.Equal(before + 2, listener.Halves);
         Assert.Equal(10, part.LocalPosition.X);
-        Step(16, 0.03125f);
-        Assert.Equal(5, listener.Halves);
     }
 
     [Theory]
-    [InlineData(Channel.X, 0)]
-    [InlineData(Channel.Y, 1)]
-    [InlineData(Channel.Z, 2)]
-    [InlineData(Channel.Scale, 3)]
-    [InlineData(Channel.Alpha, 4)]
-    public void A_state_takes_over_bit_by_bit_and_moves_only_what_it_names(Channel channel, int moved)
+    [InlineData(Channel.X)]
+    [InlineData(Channel.Y)]
+    [InlineData(Channel.Z)]
+    [InlineData(Channel.Scale)]
+    [InlineData(Channel.Alpha)]
+    public void A_state_takes_over_bit_by_bit_and_moves_only_what_it_names(Channel channel)
     {
         var group = part.Add<Group>();
         part.LocalPosition = new(7, 8, 9);
         part.LocalScale = new(6);
         group.Alpha = 0;
-        float[] Seen() =>
-            [part.LocalPosition.X, part.LocalPosition.Y, part.LocalPosition.Z, part.LocalScale.X, group.Alpha];
-        float[] before = Seen();
-        var stands = new Track
-        {
-            Path = "part",
-            Channel = channel,
-            Keys = [new(0, Vector4.One)],
-        };
+        var before = Values();
         animator.Clips = new([
             new Clip
             {
                 Name = "Stand",
                 Length = 4,
-                Tracks = [stands],
+                Tracks =
+                [
+                    new Track
+                    {
+                        Path = "part",
+                        Channel = channel,
+                        Keys = [new(0, Vector4.One)],
+                    },
+                ],
             },
         ]);
         animator.Play("Stand", fade: 1);
-        Step(16, 0.03125f);
-        Assert.InRange(Seen()[moved], MathF.Min(before[moved], 1) + 0.1f, MathF.Max(before[moved], 1) - 0.1f);
-        Step(32, 0.03125f);
-        before[moved] = 1;
-        Assert.Equal(before, Seen());
+        Pass(0.5f);
+        Assert.Equal((before[channel] + 1) / 2, Values()[channel], 0.2f);
+        Pass(1);
+        before[channel] = 1;
+        Assert.Equal(before, Values());
+
+        Dictionary<Channel, float> Values() =>
+            new()
+            {
+                [Channel.X] = part.LocalPosition.X,
+                [Channel.Y] = part.LocalPosition.Y,
+                [Channel.Z] = part.LocalPosition.Z,
+                [Channel.Scale] = part.LocalScale.X,
+                [Channel.Alpha] = group.Alpha,
+            };
     }
 
     [Fact]
-    public void Poses_can_be_asked_for_at_any_point_and_lengths_while_hidden()
+    public void The_length_of_a_clip_is_known_while_hidden_and_a_missing_one_has_none()
     {
         animator.SetActive(false);
-        Assert.Equal((1, 0), (animator.LengthOf("Open"), animator.LengthOf("Missing")));
-        animator.SetActive(true);
+        Assert.Equal(1, animator.LengthOf("Open"));
+        Assert.Equal(0, animator.LengthOf("Missing"));
+    }
+
+    [Fact]
+    public void A_held_animator_shows_the_pose_that_it_is_asked_for()
+    {
         animator.Speed = 0;
-        animator.Play("Missing");
         animator.Play("Open", 0.5f);
         Step(4);
-        Assert.Equal((5f, 0), (part.LocalPosition.X, listener.Halves));
+        Assert.Equal(5, part.LocalPosition.X);
+        Assert.Equal(0, listener.Halves);
+    }
+
+    [Fact]
+    public void A_missing_clip_leaves_the_state_as_it_is()
+    {
+        animator.Play("Open");
+        animator.Play("Missing");
+        Assert.Equal("Open", animator.StateOf());
     }
 
     [Fact]
@@ -115,7 +162,7 @@ public class AnimatorTests : EngineTest
         animator.Default = "Open";
         animator.SetActive(false);
         animator.SetActive(true);
-        Step(8, 0.03125f);
+        Pass(0.25f);
         animator.SetActive(false);
         animator.SetActive(true);
         Assert.Equal(0, part.LocalPosition.X);
@@ -126,9 +173,10 @@ public class AnimatorTests : EngineTest
     {
         _ = animator.Node.Rect;
         animator.Play("Open");
-        Step(8, 0.03125f);
+        Pass(0.25f);
         animator.SetActive(false);
-        Assert.Equal((10, null), (part.LocalPosition.X, animator.StateOf()));
+        Assert.Equal(10, part.LocalPosition.X);
+        Assert.Null(animator.StateOf());
     }
 
     [Fact]
@@ -195,10 +243,11 @@ public class AnimatorTests : EngineTest
     [Fact]
     public void An_event_may_begin_its_own_state_anew()
     {
-        listener.Again = true;
+        listener.RepeatsAtEnd = true;
         animator.Play("Open", 0.9f);
-        Step(8, 0.03125f);
-        Assert.Equal((1, "Open"), (listener.Ends, animator.StateOf()));
+        Pass(0.25f);
+        Assert.Equal(1, listener.Ends);
+        Assert.Equal("Open", animator.StateOf());
         Assert.InRange(animator.ShareNow(), 0.01f, 0.5f);
     }
 
@@ -216,10 +265,11 @@ public class AnimatorTests : EngineTest
         public int Halves;
         public int Ends;
 
+        /// <summary>Whether the end of a state begins it anew.</summary>
+        public bool RepeatsAtEnd;
+
         [ClipEvent]
         void Half(int times) => Halves += times;
-
-        public bool Again;
 
         // Clips can't call a method that isn't marked.
         public void Nobody() => Ends += 100;
@@ -228,7 +278,7 @@ public class AnimatorTests : EngineTest
         void End()
         {
             Ends++;
-            if (Again)
+            if (RepeatsAtEnd)
                 Get<Animator>()!.Play("Open");
         }
     }

@@ -5,48 +5,96 @@ namespace Vimra.Engine.Tests;
 /// <summary>Files of the game's content.</summary>
 public sealed class AssetsTests : FolderTest
 {
-    [Fact]
-    public void Assets_are_found_in_any_case_and_always_answer()
+    readonly FolderStore store;
+
+    public AssetsTests()
     {
         File.WriteAllText(Path.Combine(folder, "Hello.txt"), "hello");
-        var store = new FolderStore(folder);
+        store = new FolderStore(folder);
         Assets.Mount(store);
         Assets.SetReader(new TextReader());
-        ExpectedErrors = 2;
+    }
+
+    public override void Dispose()
+    {
+        Assets.Unmount(store);
+        base.Dispose();
+    }
+
+    /// <summary>Loads files at once, and returns the answers in the order in which they come.</summary>
+    static List<string?> Load(params string[] files)
+    {
         var answers = new List<string?>();
-        Assets.Load<string>("hello.TXT", answers.Add);
-        Assets.Load<string>("missing.txt", answers.Add);
-        Assets.Load<string>("../" + Path.GetFileName(folder) + "/hello.txt", answers.Add);
-        Assets.Load<string>("hello.txt", answers.Add).Drop();
+        foreach (string file in files)
+            Assets.Load<string>(file, answers.Add);
         Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(20)));
-        // Answers come at the start of a frame, in the order of the questions, whichever file was read first.
+        // Answers come at the start of a frame.
         Assert.Empty(answers);
         Step();
-        Assert.Equal(["hello", null, null], answers);
-        Assert.Equal("hello", Assets.Load<string>("Hello.txt").Result);
-        Assets.Forget<string>("hello.txt");
+        return answers;
+    }
+
+    [Theory]
+    [InlineData("Hello.txt")]
+    [InlineData("hello.TXT")]
+    public void Assets_are_found_in_any_case(string name) => Assert.Equal(["hello"], Load(name));
+
+    [Fact]
+    public void Missing_assets_and_those_outside_the_folder_are_answered_with_nothing()
+    {
+        ExpectedErrors = 2;
+        Assert.Equal([null, null], Load("missing.txt", $"../{Path.GetFileName(folder)}/hello.txt"));
+    }
+
+    [Fact]
+    public void Answers_come_in_the_order_of_the_questions_whichever_file_is_read_first()
+    {
+        ExpectedErrors = 1;
+        Assert.Equal([null, "hello"], Load("missing.txt", "hello.txt"));
+    }
+
+    [Fact]
+    public void A_dropped_ticket_brings_no_answer_but_the_asset_is_loaded()
+    {
+        var answers = new List<string?>();
+        Assets.Load<string>("hello.txt", answers.Add).Drop();
+        Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(20)));
+        Step();
+        Assert.Empty(answers);
+        Assert.Equal("hello", Assets.Load<string>("hello.txt").Result);
+    }
+
+    [Fact]
+    public void An_asset_that_is_needed_while_it_is_loaded_is_the_same_for_all()
+    {
         var ticket = Assets.Load<string>("hello.txt");
         string? now = Assets.LoadNow<string>("hello.txt");
         while (!ticket.IsDone)
             Step();
         Assert.Same(now, ticket.Result);
-        Assets.Unmount(store);
     }
 
     [Fact]
-    public void A_file_that_cannot_be_read_any_more_is_missing_instead_of_an_error()
+    public void A_file_that_was_deleted_since_is_missing_instead_of_an_error()
     {
         string gone = Path.Combine(folder, "gone");
         Directory.CreateDirectory(gone);
         File.WriteAllText(Path.Combine(gone, "deleted.txt"), "");
-        File.WriteAllText(Path.Combine(folder, "refused.txt"), "");
-        var store = new FolderStore(folder);
+        var files = new FolderStore(folder);
         Directory.Delete(gone, recursive: true);
-        // The system refuses to read a folder like a file without rights.
-        File.Delete(Path.Combine(folder, "refused.txt"));
-        Directory.CreateDirectory(Path.Combine(folder, "refused.txt"));
-        Assert.Null(store.Read("gone/deleted.txt"));
-        Assert.Null(store.Read("refused.txt"));
+        Assert.Null(files.Read("gone/deleted.txt"));
+    }
+
+    /// <summary>The system refuses to read a folder like a file without rights.</summary>
+    [Fact]
+    public void A_file_that_cannot_be_read_is_missing_instead_of_an_error()
+    {
+        string refused = Path.Combine(folder, "refused.txt");
+        File.WriteAllText(refused, "");
+        var files = new FolderStore(folder);
+        File.Delete(refused);
+        Directory.CreateDirectory(refused);
+        Assert.Null(files.Read("refused.txt"));
     }
 
     sealed class TextReader : IAssetReader<string>

@@ -10,12 +10,12 @@ public sealed class DelayedCallTests : WaitingTest
         void Late() => order.Add("late");
         void Soon() => order.Add("soon");
         void Never() => order.Add("never");
-        it.After(0.03f, Late);
-        it.After(0.02f, Soon);
-        it.After(0.02f, Never);
-        Assert.True(it.IsPending(Never));
-        it.CancelCall(Never);
-        Assert.False(it.IsPending(Never));
+        waiter.After(0.03f, Late);
+        waiter.After(0.02f, Soon);
+        waiter.After(0.02f, Never);
+        Assert.True(waiter.IsPending(Never));
+        waiter.CancelCall(Never);
+        Assert.False(waiter.IsPending(Never));
         Step(1, 0.01f);
         Assert.Empty(order);
         Step(1, 0.05f);
@@ -52,11 +52,11 @@ public sealed class DelayedCallTests : WaitingTest
         {
             said.Clear();
             long before = GC.GetAllocatedBytesForCurrentThread();
-            it.After(0.02f, said, static it => it.Add("called"));
-            it.After(0.02f, said, never);
-            it.CancelCall(never);
+            waiter.After(0.02f, said, static it => it.Add("called"));
+            waiter.After(0.02f, said, never);
+            waiter.CancelCall(never);
             Tween
-                .Value(it, 0, 1, 0.03f, said, static (it, value) => it.Add(value < 1 ? "on its way" : "there"))
+                .Value(waiter, 0, 1, 0.03f, said, static (it, value) => it.Add(value < 1 ? "on its way" : "there"))
                 .Then(said, static it => it.Add("then"));
             Step(2, 0.02f);
             garbage = GC.GetAllocatedBytesForCurrentThread() - before;

@@ -24,40 +24,50 @@ public sealed class DeviceTests : FolderTest
         Assert.Equal(["away", "back"], told);
     }
 
+    /// <summary>
+    /// Gives the system a program of ours in the place of the one that shows reminders. It notes what it is told in a file.
+    /// </summary>
+    string ReplaceReminderProgram()
+    {
+        string note = Path.Combine(folder, "note");
+        string program = Path.Combine(folder, "systemd-run");
+        File.WriteAllText(program, $"#!/bin/sh\nprintf '%s\\n' \"$@\" > {note}.new && mv {note}.new {note}\n");
+        File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        Environment.SetEnvironmentVariable("PATH", $"{folder}:{usualPrograms}");
+        return note;
+    }
+
+    static readonly string usualPrograms = Environment.GetEnvironmentVariable("PATH")!;
+
+    public override void Dispose()
+    {
+        Environment.SetEnvironmentVariable("PATH", usualPrograms);
+        Reminders.IsOn = false;
+        base.Dispose();
+    }
+
+    // Tests run on Linux, the only system with reminders.
     [Fact]
     public void A_reminder_comes_at_its_time_of_day_and_names_in_it_are_no_marks()
     {
-        // Elsewhere there are no reminders.
-        if (!OperatingSystem.IsLinux())
-            return;
-        // Stands in for the system's own program, and notes what it is told.
-        string note = Path.Combine(folder, "note"),
-            program = Path.Combine(folder, "systemd-run"),
-            places = Environment.GetEnvironmentVariable("PATH")!;
-        File.WriteAllText(program, $"#!/bin/sh\nprintf '%s\\n' \"$@\" > {note}.new && mv {note}.new {note}\n");
-        File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
-        Environment.SetEnvironmentVariable("PATH", $"{folder}:{places}");
+        const string Time = "--on-calendar=@";
+        string note = ReplaceReminderProgram();
         Reminders.IsOn = true;
-        try
-        {
-            long due = DateTimeOffset.UtcNow.AddHours(2).ToUnixTimeSeconds();
-            var reminder = new Reminder(TimeSpan.FromHours(2), "Your guild", "<b>Wren</b> & Ann wait.");
-            Reminders.Add(reminder);
-            Assert.True(SpinWait.SpinUntil(() => File.Exists(note), TimeSpan.FromSeconds(30)));
-            string[] told = File.ReadAllLines(note);
-            const string at = "--on-calendar=@";
-            Assert.InRange(long.Parse(told.Single(static it => it.StartsWith(at))[at.Length..]) - due, 0, 30);
-            Assert.Equal(["Your guild", "&lt;b>Wren&lt;/b> &amp; Ann wait."], told[^2..]);
-            // A system without such a program has no reminders, and the game goes on.
-            Environment.SetEnvironmentVariable("PATH", "");
-            Reminders.Add(reminder);
-            Assert.False(Reminders.IsOn);
-        }
-        finally
-        {
-            Environment.SetEnvironmentVariable("PATH", places);
-            Reminders.IsOn = false;
-        }
+        long due = DateTimeOffset.UtcNow.AddHours(2).ToUnixTimeSeconds();
+        Reminders.Add(new Reminder(TimeSpan.FromHours(2), "Your guild", "<b>Wren</b> & Ann wait."));
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(note), TimeSpan.FromSeconds(30)));
+        string[] told = File.ReadAllLines(note);
+        Assert.InRange(long.Parse(told.Single(static it => it.StartsWith(Time))[Time.Length..]) - due, 0, 30);
+        Assert.Equal(["Your guild", "&lt;b>Wren&lt;/b> &amp; Ann wait."], told[^2..]);
+    }
+
+    [Fact]
+    public void A_system_that_cannot_show_reminders_has_none_and_the_game_goes_on()
+    {
+        Environment.SetEnvironmentVariable("PATH", "");
+        Reminders.IsOn = true;
+        Reminders.Add(new Reminder(TimeSpan.FromHours(2), "Your guild", "Ann waits."));
+        Assert.False(Reminders.IsOn);
     }
 
     [Theory]

@@ -22,7 +22,8 @@ public class DiceTests : EngineTest
             seen.Add(thrown);
         }
         Assert.Equal([1, 2, 3, 4, 5, 6], seen.Order());
-        Assert.Equal((0, 5), (one.Whole(0, -3), one.Whole(5, 5)));
+        Assert.Equal(0, one.Whole(0, -3));
+        Assert.Equal(5, one.Whole(5, 5));
     }
 
     [Fact]

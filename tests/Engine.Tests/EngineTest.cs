@@ -8,6 +8,7 @@ public abstract class EngineTest : IDisposable
     protected EngineTest()
     {
         World.Reset();
+        HookRecorder.Recorded.Clear();
         // Settings that outlive a world. Tests may change them.
         Dice.Seed = null;
         Scenes.Source = null;
@@ -37,11 +38,12 @@ public abstract class EngineTest : IDisposable
     }
 }
 
-/// <summary>A component that records its hooks in a shared list.</summary>
+/// <summary>Records its hooks in a list that all components of this kind share, as "name hook".</summary>
 public class HookRecorder : Component
 {
     public static readonly List<string> Recorded = [];
 
+    /// <summary>Runs inside each hook, with the name of the hook.</summary>
     public Action<string>? During;
 
     protected internal override void OnCreated() => Write("created");
@@ -66,6 +68,7 @@ public class HookRecorder : Component
         During?.Invoke(hook);
     }
 
+    /// <summary>All hooks since the last call, in their order.</summary>
     public static string Read()
     {
         string all = string.Join(", ", Recorded);

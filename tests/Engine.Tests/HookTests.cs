@@ -5,8 +5,6 @@ namespace Vimra.Engine.Tests;
 /// <summary>The hooks of components, and their order.</summary>
 public class HookTests : EngineTest
 {
-    public HookTests() => HookRecorder.Recorded.Clear();
-
     [Fact]
     public void A_component_lives_through_its_hooks_in_order()
     {
@@ -210,7 +208,8 @@ public class HookTests : EngineTest
             if (seen != 2)
                 World.Destroy(child);
         }
-        Assert.Equal((5, 1), (seen, above.ChildCount));
+        Assert.Equal(5, seen);
+        Assert.Equal(1, above.ChildCount);
     }
 
     [Fact]

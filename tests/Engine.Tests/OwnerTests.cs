@@ -6,43 +6,49 @@ public sealed class OwnerTests : WaitingTest
     [Fact]
     public void Hidden_owners_end_routines_and_keep_calls_and_tweens()
     {
-        var routine = it.StartRoutine(it.Count(Wait.Frame, Wait.Frame));
-        it.After(0.01f, it.Call);
-        Tween.X(it, 5, 0.01f);
-        it.SetActive(false);
+        var routine = waiter.StartRoutine(waiter.Count(Wait.Frame, Wait.Frame));
+        waiter.After(0.01f, waiter.Call);
+        Tween.X(waiter, 5, 0.01f);
+        waiter.SetActive(false);
         Assert.False(routine.IsRunning);
-        Assert.False(it.StartRoutine(it.Count()).IsRunning);
+        Assert.False(waiter.StartRoutine(waiter.Count()).IsRunning);
         Step(2);
-        Assert.Equal((1, 1, 5f), (it.Steps, it.Calls, it.Node.LocalPosition.X));
+        Assert.Equal(1, waiter.Steps);
+        Assert.Equal(1, waiter.Calls);
+        Assert.Equal(5f, waiter.Node.LocalPosition.X);
     }
 
     [Fact]
     public void Destroyed_owners_drop_everything()
     {
-        it.After(0.01f, it.Call);
-        Tween.Value(it, 0, 1, 0.01f, _ => it.Call());
-        it.StartRoutine(it.Count(Wait.Frame));
-        World.Destroy(it.Node);
+        waiter.After(0.01f, waiter.Call);
+        Tween.Value(waiter, 0, 1, 0.01f, _ => waiter.Call());
+        waiter.StartRoutine(waiter.Count(Wait.Frame));
+        World.Destroy(waiter.Node);
         Step(3);
-        Assert.Equal((1, 0), (it.Steps, it.Calls));
-        it.After(0.01f, it.Call);
+        Assert.Equal(1, waiter.Steps);
+        Assert.Equal(0, waiter.Calls);
+        waiter.After(0.01f, waiter.Call);
         Step(3);
-        Assert.Equal(0, it.Calls);
+        Assert.Equal(0, waiter.Calls);
     }
 
     [Fact]
     public void An_unscaled_node_goes_on_while_time_stands_still()
     {
         var pause = new Node("pause") { IsUnscaled = true };
-        it.Node.SetParent(pause);
+        waiter.Node.SetParent(pause);
         var still = new Node("still");
         Time.Scale = 0;
-        it.StartRoutine(it.Count(Wait.Seconds(0.02f)));
-        it.After(0.02f, it.Call);
-        Tween.X(it, 1, 0.02f);
+        waiter.StartRoutine(waiter.Count(Wait.Seconds(0.02f)));
+        waiter.After(0.02f, waiter.Call);
+        Tween.X(waiter, 1, 0.02f);
         Tween.X(still, 1, 0.02f);
         Step(4, 0.02f);
-        Assert.Equal((2, 1, 1f, 0f), (it.Steps, it.Calls, it.Node.LocalPosition.X, still.LocalPosition.X));
+        Assert.Equal(2, waiter.Steps);
+        Assert.Equal(1, waiter.Calls);
+        Assert.Equal(1f, waiter.Node.LocalPosition.X);
+        Assert.Equal(0f, still.LocalPosition.X);
     }
 
     [Fact]
@@ -50,17 +56,22 @@ public sealed class OwnerTests : WaitingTest
     {
         var clock = new Node("battle").Add<BattleClock>();
         clock.Node.Clock = clock;
-        it.Node.SetParent(clock.Node);
-        it.StartRoutine(it.Count(Wait.Seconds(0.02f)));
-        it.After(0.02f, it.Call);
-        Tween.X(it, 1, 0.02f);
+        waiter.Node.SetParent(clock.Node);
+        waiter.StartRoutine(waiter.Count(Wait.Seconds(0.02f)));
+        waiter.After(0.02f, waiter.Call);
+        Tween.X(waiter, 1, 0.02f);
         var pause = new Node("pause", clock.Node) { IsUnscaled = true };
         Tween.X(pause, 1, 0.02f);
         Step(9, 0.02f);
-        Assert.Equal((1, 0, 0f, 1f), (it.Steps, it.Calls, it.Node.LocalPosition.X, pause.LocalPosition.X));
+        Assert.Equal(1, waiter.Steps);
+        Assert.Equal(0, waiter.Calls);
+        Assert.Equal(0f, waiter.Node.LocalPosition.X);
+        Assert.Equal(1f, pause.LocalPosition.X);
         clock.Speed = 0.5f;
         Step(3, 0.02f);
-        Assert.Equal((2, 1, 1f), (it.Steps, it.Calls, it.Node.LocalPosition.X));
+        Assert.Equal(2, waiter.Steps);
+        Assert.Equal(1, waiter.Calls);
+        Assert.Equal(1f, waiter.Node.LocalPosition.X);
     }
 
     sealed class BattleClock : Component, IClock
@@ -82,7 +93,8 @@ public sealed class OwnerTests : WaitingTest
         pooled.SetActive(false);
         pooled.SetActive(true);
         Step(4, 0.02f);
-        Assert.Equal((0, 0f), (pooled.Calls, pooled.Node.LocalPosition.X));
+        Assert.Equal(0, pooled.Calls);
+        Assert.Equal(0f, pooled.Node.LocalPosition.X);
     }
 
     [Pooled]

@@ -16,20 +16,14 @@ public class PhysicsTests : EngineTest
         return it;
     }
 
-    [Theory]
-    [InlineData(0, 0, 9)] // the ball's front
-    [InlineData(0, 10, 8)] // the box, turned by 45 degrees
-    [InlineData(0, 20, 7)] // the capsule's round end
-    [InlineData(2, 20, -1)] // beside it
-    [InlineData(0, 30, 9)] // the side of one that lies across
-    [InlineData(2.5f, 30, 9.134f)] // its end
-    [InlineData(3.1f, 30, -1)]
-    public void A_ray_finds_the_nearest_face(float x, float y, float distance)
+    /// <summary>Sends a ray ahead past some bodies ten metres away, each at a height of its own.</summary>
+    /// <returns>The distance to what it hits; null if it hits nothing.</returns>
+    float? RayPastBodies(float x, float y)
     {
-        Body<SphereCollider>(0, 0, 10, it => it.Radius = 1);
+        Body<SphereCollider>(0, Ball, 10, it => it.Radius = 1);
         Body<BoxCollider>(
             0,
-            10,
+            TurnedBox,
             10,
             it =>
             {
@@ -37,21 +31,40 @@ public class PhysicsTests : EngineTest
                 it.Node.LocalEuler = new(0, 45, 0);
             }
         );
-        Body<CapsuleCollider>(0, 20, 10, it => (it.Radius, it.Height) = (1, 6));
-        Body<CapsuleCollider>(0, 30, 10, it => (it.Radius, it.Height, it.IsAcross) = (1, 6, true));
-        Assert.Equal(distance > 0, Physics.Ray(new(x, y, 0), Vector3.UnitZ * 5, 100, enemies, out var hit));
-        if (distance > 0)
-            Assert.Equal(distance, hit.Distance, 3);
+        Body<CapsuleCollider>(0, Capsule, 10, it => (it.Radius, it.Height) = (1, 6));
+        Body<CapsuleCollider>(0, CapsuleAcross, 10, it => (it.Radius, it.Height, it.IsAcross) = (1, 6, true));
+        return Physics.Ray(new(x, y, 0), Vector3.UnitZ * 5, 100, enemies, out var hit) ? hit.Distance : null;
     }
+
+    const float Ball = 0;
+    const float TurnedBox = 10;
+    const float Capsule = 20;
+    const float CapsuleAcross = 30;
+
+    [Theory]
+    [InlineData(0, Ball, 9)]
+    [InlineData(0, TurnedBox, 8)] // its edge
+    [InlineData(0, Capsule, 7)] // its round end
+    [InlineData(0, CapsuleAcross, 9)] // its side
+    [InlineData(2.5f, CapsuleAcross, 9.134f)] // its round end
+    public void A_ray_finds_the_nearest_face(float x, float y, float distance) =>
+        Assert.Equal(distance, RayPastBodies(x, y)!.Value, 3);
+
+    [Theory]
+    [InlineData(2, Capsule)]
+    [InlineData(3.1f, CapsuleAcross)]
+    public void A_ray_beside_a_capsule_misses_it(float x, float y) => Assert.Null(RayPastBodies(x, y));
 
     [Fact]
     public void A_body_that_changes_its_layer_is_found_there_alone()
     {
         int friends = Layers.Mask("friends");
         var body = Body<SphereCollider>(0, 0, 10);
-        Assert.Equal((true, false), (IsFound(enemies), IsFound(friends)));
+        Assert.True(IsFound(enemies));
+        Assert.False(IsFound(friends));
         body.Node.Layer = Layers.Number("friends");
-        Assert.Equal((false, true), (IsFound(enemies), IsFound(friends)));
+        Assert.False(IsFound(enemies));
+        Assert.True(IsFound(friends));
 
         static bool IsFound(int layers) => Physics.Ray(Vector3.Zero, Vector3.UnitZ, 100, layers, out _);
     }

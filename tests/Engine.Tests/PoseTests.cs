@@ -102,19 +102,22 @@ public class PoseTests : EngineTest
         bar.Rect.Pivot = new(0.5f, 1);
         bar.Rect.SizeDelta = new(-64, 80);
         bar.Rect.Anchored = new(0, -20);
-        Assert.Equal((new Vector2(656, 80), new Vector3(0, 620, 0)), (bar.Rect.Size, bar.LocalPosition));
+        Assert.Equal(new Vector2(656, 80), bar.Rect.Size);
+        Assert.Equal(new Vector3(0, 620, 0), bar.LocalPosition);
         screen.Rect.Size = new(1000, 1280);
         Assert.Equal(936, bar.Rect.Width);
 
         bar.Rect.OffsetMin = new(100, -200);
-        Assert.Equal((new Vector2(100, -200), new Vector2(-32, -20)), (bar.Rect.OffsetMin, bar.Rect.OffsetMax));
+        Assert.Equal(new Vector2(100, -200), bar.Rect.OffsetMin);
+        Assert.Equal(new Vector2(-32, -20), bar.Rect.OffsetMax);
         Assert.Equal(new Vector2(868, 180), bar.Rect.Size);
 
         bar.LocalPosition = new(7, 8, 0);
         Assert.Equal(new Vector3(7, 8, 0), bar.LocalPosition);
         var size = bar.Rect.Size;
         bar.SetParent(null);
-        Assert.Equal((size, new Vector3(7, 8, 0)), (bar.Rect.Size, bar.Position));
+        Assert.Equal(size, bar.Rect.Size);
+        Assert.Equal(new Vector3(7, 8, 0), bar.Position);
     }
 
     [Fact]

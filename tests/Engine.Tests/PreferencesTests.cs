@@ -18,15 +18,10 @@ public sealed class PreferencesTests : FolderTest
         Assert.False(Preferences.Has("seen gone"));
         Step();
         Preferences.Open(file);
-        Assert.Equal(
-            (0.3f, 7, "Zoë \"한\"", false),
-            (
-                Preferences.GetFloat("volume"),
-                Preferences.GetInt("count"),
-                Preferences.GetString("name"),
-                Preferences.Has("gone")
-            )
-        );
+        Assert.Equal(0.3f, Preferences.GetFloat("volume"));
+        Assert.Equal(7, Preferences.GetInt("count"));
+        Assert.Equal("Zoë \"한\"", Preferences.GetString("name"));
+        Assert.False(Preferences.Has("gone"));
     }
 
     [Fact]
@@ -35,7 +30,8 @@ public sealed class PreferencesTests : FolderTest
         string file = Path.Combine(folder, "settings.json");
         File.WriteAllText(file, "{\"volume\": \"0.");
         Preferences.Open(file);
-        Assert.Equal((5, true), (Preferences.GetInt("count", 5), Preferences.WereLost));
+        Assert.Equal(5, Preferences.GetInt("count", 5));
+        Assert.True(Preferences.WereLost);
         Assert.True(File.Exists(file + ".damaged"));
         Preferences.Set("count", 6);
         Step();
@@ -49,15 +45,10 @@ public sealed class PreferencesTests : FolderTest
         string file = Path.Combine(folder, "settings.json");
         File.WriteAllText(file, """{"count":8,"name":null,"volume":{},"last":"x"}""");
         Preferences.Open(file);
-        Assert.Equal(
-            (8, "Ann", "x", false),
-            (
-                Preferences.GetInt("count"),
-                Preferences.GetString("name", "Ann"),
-                Preferences.GetString("last"),
-                Preferences.WereLost
-            )
-        );
+        Assert.Equal(8, Preferences.GetInt("count"));
+        Assert.Equal("Ann", Preferences.GetString("name", "Ann"));
+        Assert.Equal("x", Preferences.GetString("last"));
+        Assert.False(Preferences.WereLost);
     }
 
     [Fact]
@@ -85,15 +76,10 @@ public sealed class PreferencesTests : FolderTest
         Preferences.Delete("gone");
         Step();
         Preferences.Open(file);
-        Assert.Equal(
-            (2, 3, 4, false),
-            (
-                Preferences.GetInt("sound"),
-                Preferences.GetInt("light"),
-                Preferences.GetInt("words"),
-                Preferences.Has("gone")
-            )
-        );
+        Assert.Equal(2, Preferences.GetInt("sound"));
+        Assert.Equal(3, Preferences.GetInt("light"));
+        Assert.Equal(4, Preferences.GetInt("words"));
+        Assert.False(Preferences.Has("gone"));
     }
 
     [Fact]

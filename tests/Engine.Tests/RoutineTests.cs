@@ -6,25 +6,29 @@ public sealed class RoutineTests : WaitingTest
     [Fact]
     public void A_routine_begins_inside_its_start_and_waits_at_least_a_frame()
     {
-        var routine = it.StartRoutine(it.Count(Wait.Frame, Wait.Seconds(0), Wait.Seconds(0.1f), Wait.EndOfFrame));
-        Assert.Equal((1, true), (it.Steps, routine.IsRunning));
+        var routine = waiter.StartRoutine(
+            waiter.Count(Wait.Frame, Wait.Seconds(0), Wait.Seconds(0.1f), Wait.EndOfFrame)
+        );
+        Assert.Equal(1, waiter.Steps);
+        Assert.True(routine.IsRunning);
         Step();
-        Assert.Equal(2, it.Steps);
+        Assert.Equal(2, waiter.Steps);
         Step();
-        Assert.Equal(3, it.Steps);
+        Assert.Equal(3, waiter.Steps);
         Step(6);
-        Assert.Equal(3, it.Steps);
+        Assert.Equal(3, waiter.Steps);
         Step();
-        Assert.Equal((5, false), (it.Steps, routine.IsRunning));
+        Assert.Equal(5, waiter.Steps);
+        Assert.False(routine.IsRunning);
     }
 
     [Fact]
     public void Waiting_for_a_routine_that_has_ended_costs_no_frame()
     {
-        var other = it.StartRoutine(it.Count());
-        it.Steps = 0;
-        it.StartRoutine(it.Count(Wait.For(other), Wait.Until(() => true)));
-        Assert.Equal(3, it.Steps);
+        var other = waiter.StartRoutine(waiter.Count());
+        waiter.Steps = 0;
+        waiter.StartRoutine(waiter.Count(Wait.For(other), Wait.Until(() => true)));
+        Assert.Equal(3, waiter.Steps);
     }
 
     [Fact]
@@ -32,29 +36,32 @@ public sealed class RoutineTests : WaitingTest
     {
         var other = new Node("other").Add<Waiter>();
         var first = other.StartRoutine(other.Count(Wait.Seconds(100)));
-        it.StartRoutine(it.Count(Wait.For(first)));
+        waiter.StartRoutine(waiter.Count(Wait.For(first)));
         other.SetActive(false);
         Step();
-        Assert.Equal((2, true), (it.Steps, other.CleanedUp));
+        Assert.Equal(2, waiter.Steps);
+        Assert.True(other.CleanedUp);
     }
 
     [Fact]
     public void A_handle_reaches_only_its_own_routine()
     {
-        var first = it.StartRoutine(it.Count());
+        var first = waiter.StartRoutine(waiter.Count());
         Step();
-        var second = it.StartRoutine(it.Count(Wait.Frame));
+        var second = waiter.StartRoutine(waiter.Count(Wait.Frame));
         first.Stop();
-        Assert.Equal((false, true), (first.IsRunning, second.IsRunning));
+        Assert.False(first.IsRunning);
+        Assert.True(second.IsRunning);
     }
 
     [Fact]
     public void A_routine_may_stop_itself_and_still_finishes_its_step()
     {
-        it.StartRoutine(it.StopSelf());
-        Assert.Equal((1, true), (it.Steps, it.CleanedUp));
+        waiter.StartRoutine(waiter.StopSelf());
+        Assert.Equal(1, waiter.Steps);
+        Assert.True(waiter.CleanedUp);
         Step(2);
-        Assert.Equal(1, it.Steps);
+        Assert.Equal(1, waiter.Steps);
     }
 
     [Theory]
@@ -63,28 +70,30 @@ public sealed class RoutineTests : WaitingTest
     public void A_routine_that_its_own_condition_ends_takes_no_further_step(int frames)
     {
         int asked = 0;
-        it.StartRoutine(
-            it.Count(
+        waiter.StartRoutine(
+            waiter.Count(
                 Wait.Until(() =>
                 {
                     if (asked++ < frames)
                         return false;
-                    it.SetActive(false);
+                    waiter.SetActive(false);
                     return true;
                 })
             )
         );
         Step(3);
-        Assert.Equal((frames + 1, 1, true), (asked, it.Steps, it.CleanedUp));
+        Assert.Equal(frames + 1, asked);
+        Assert.Equal(1, waiter.Steps);
+        Assert.True(waiter.CleanedUp);
     }
 
     /// <summary>Frames of 0.04 s never meet the beat of a tenth of a second.</summary>
     [Fact]
     public void A_beat_is_as_quick_on_slow_screens()
     {
-        it.StartRoutine(it.Repeat(0.1f));
+        waiter.StartRoutine(waiter.Repeat(0.1f));
         Step(100, 0.04f);
-        Assert.InRange(it.Steps, 39, 41);
+        Assert.InRange(waiter.Steps, 39, 41);
     }
 
     [Fact]
@@ -100,12 +109,12 @@ public sealed class RoutineTests : WaitingTest
 
         void Run(int given)
         {
-            it.StartRoutine(steps.With(given));
+            waiter.StartRoutine(steps.With(given));
             // Two routines run at once.
-            it.StartRoutine(steps.With(given + 1));
-            it.StartRoutine(steps.With(given + 2)).Stop();
+            waiter.StartRoutine(steps.With(given + 1));
+            waiter.StartRoutine(steps.With(given + 2)).Stop();
             Step(2);
-            it.StartRoutine(steps.With(given + 3));
+            waiter.StartRoutine(steps.With(given + 3));
             Step(2);
         }
 

@@ -3,8 +3,6 @@ namespace Vimra.Engine.Tests;
 /// <summary>The change from one scene to the next, and scenes on top of others.</summary>
 public class SceneTests : EngineTest
 {
-    public SceneTests() => HookRecorder.Recorded.Clear();
-
     [Fact]
     public void A_scene_change_ends_the_old_before_it_creates_the_new()
     {
@@ -57,7 +55,8 @@ public class SceneTests : EngineTest
         Scenes.Emptied -= Fail;
         Scenes.Loaded -= FailToo;
         Scenes.Loaded -= Count;
-        Assert.Equal((false, 1), (load.HasFailed, told));
+        Assert.False(load.HasFailed);
+        Assert.Equal(1, told);
     }
 
     [Theory]
@@ -92,7 +91,8 @@ public class SceneTests : EngineTest
         Scenes.Open("next");
         var late = Scenes.OpenOnTop("cut");
         Step(2);
-        Assert.Equal((true, null), (late.IsDone, late.Scene));
+        Assert.True(late.IsDone);
+        Assert.Null(late.Scene);
         Scenes.OpenOnTop("cut");
         Step();
         Assert.Equal(["next", "cut"], Scenes.All.Select(static it => it.Name));
@@ -111,7 +111,8 @@ public class SceneTests : EngineTest
             Assert.Null(Scenes.FindAnywhere<HookRecorder>());
             var load = Scenes.OpenOnTop("cut");
             Step();
-            Assert.Equal((true, false), (load.IsDone, load.HasFailed));
+            Assert.True(load.IsDone);
+            Assert.False(load.HasFailed);
             string first = i == 0 ? "set first, set enabled, set started" : "set enabled";
             Assert.Equal($"{first}, set update, set late", HookRecorder.Read());
             Assert.NotNull(Scenes.FindAnywhere<HookRecorder>());
@@ -153,11 +154,13 @@ public class SceneTests : EngineTest
         Scenes.Failed += Count;
         Scenes.Prepare(name);
         Step();
-        Assert.Equal((0, false), (told, Scenes.IsReady(name)));
+        Assert.Equal(0, told);
+        Assert.False(Scenes.IsReady(name));
         var load = Scenes.OpenOnTop(name);
         Step();
         Scenes.Failed -= Count;
-        Assert.Equal((1, true), (told, load.HasFailed));
+        Assert.Equal(1, told);
+        Assert.True(load.HasFailed);
         Assert.Null(Scenes.FindAnywhere<HookRecorder>());
     }
 
@@ -183,7 +186,8 @@ public class SceneTests : EngineTest
             it.During = null;
         Scenes.Close("cut");
         // Each of the three components makes four nodes: in two hooks, a delayed call and a routine.
-        Assert.Equal((12, 4), (made.Count, made.Count(static it => it.IsDestroyed)));
+        Assert.Equal(12, made.Count);
+        Assert.Equal(4, made.Count(static it => it.IsDestroyed));
 
         IEnumerator<Wait> Make()
         {

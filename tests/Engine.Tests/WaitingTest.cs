@@ -3,9 +3,9 @@ namespace Vimra.Engine.Tests;
 /// <summary>Gives tests a component that counts the steps of its routines and its delayed calls.</summary>
 public abstract class WaitingTest : EngineTest
 {
-    protected readonly Waiter it;
+    protected readonly Waiter waiter;
 
-    protected WaitingTest() => it = new Node("waiter").Add<Waiter>();
+    protected WaitingTest() => waiter = new Node("waiter").Add<Waiter>();
 
     public class Waiter : Component
     {

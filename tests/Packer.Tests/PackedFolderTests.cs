@@ -2,32 +2,65 @@ using Vimra.Engine;
 
 namespace Vimra.Packer.Tests;
 
+/// <summary>
+/// The folder of packed files, which are only made again when their sources have changed. Here it has a picture that is made
+/// from a scene, and perhaps with a shader.
+/// </summary>
 public sealed class PackedFolderTests : IDisposable
 {
     readonly string root = Directory.CreateTempSubdirectory("packed").FullName;
 
     public void Dispose() => Directory.Delete(root, recursive: true);
 
-    [Fact]
-    public void Only_what_has_other_sources_is_made_anew()
+    /// <summary>Packs the picture for the first time.</summary>
+    /// <param name="found">Sources that aren't named anywhere: making the picture shows that it needs them.</param>
+    void PackFirst(params string[] found)
     {
         Write("scene", "1");
         Write("shader", "1");
-        Assert.Equal(1, Pack("shader"));
+        Assert.Equal(1, Pack(found));
+    }
+
+    [Fact]
+    public void Without_a_change_nothing_is_made_anew()
+    {
+        PackFirst("shader");
         Assert.Equal(0, Pack("shader"));
+    }
 
-        Write("scene", "2");
+    [Theory]
+    [InlineData("scene")]
+    [InlineData("shader")]
+    public void A_picture_is_made_anew_when_one_of_its_sources_has_changed(string source)
+    {
+        PackFirst("shader");
+        Write(source, "2");
         Assert.Equal(1, Pack("shader"));
+    }
 
-        // The shader isn't named anywhere. Making the picture has shown that it needs it.
+    [Fact]
+    public void A_source_that_a_picture_does_not_need_any_more_counts_no_more()
+    {
+        PackFirst("shader");
         Write("shader", "2");
         Assert.Equal(1, Pack());
         Write("shader", "3");
         Assert.Equal(0, Pack());
+    }
 
+    [Fact]
+    public void A_picture_is_made_anew_when_it_was_deleted()
+    {
+        PackFirst();
         File.Delete(Path.Combine(root, "out", "picture"));
-        Assert.Equal(1, Pack("shader"));
-        File.Delete(Path.Combine(root, "shader"));
+        Assert.Equal(1, Pack());
+    }
+
+    [Fact]
+    public void A_picture_is_made_anew_when_one_of_its_sources_was_deleted()
+    {
+        PackFirst("shader");
+        File.Delete(Source("shader"));
         Assert.Equal(1, Pack());
     }
 
@@ -93,6 +126,7 @@ public sealed class PackedFolderTests : IDisposable
         }
     }
 
+    /// <summary>Packs the picture if it has to be, and returns how many files were made.</summary>
     int Pack(params string[] found)
     {
         var folder = Make(found);
@@ -100,6 +134,7 @@ public sealed class PackedFolderTests : IDisposable
         return folder.Made;
     }
 
+    /// <summary>Makes the picture, and leaves the list of what was made unwritten, as if the packer had been interrupted.</summary>
     PackedFolder Make(params string[] found)
     {
         var folder = new PackedFolder(Path.Combine(root, "out"));

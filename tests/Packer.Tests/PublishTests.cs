@@ -51,41 +51,67 @@ public sealed class PublishTests : IDisposable
         Assert.Equal(["libSkiaSharp.dll"], NativeFiles.Missing(PathOf("game"), PathOf("build")));
     }
 
+    /// <summary>Writes a package of the build, and returns all licences that the game brings then.</summary>
+    /// <param name="file">The name of the package's file about its licence.</param>
+    string LicencesWith(string package, string version, string file, string text, string type = "package")
+    {
+        string path = $"{package.ToLowerInvariant()}/{version}";
+        Write(
+            "build/Vimra.deps.json",
+            $$"""{ "libraries": { "{{package}}/{{version}}": { "type": "{{type}}", "path": "{{path}}" } } }"""
+        );
+        Write($"packages/{path}/{file}", text);
+        return Licences.Of(PathOf("build"), PathOf("packages"));
+    }
+
+    [Theory]
+    [InlineData("License.txt")]
+    [InlineData("LICENSE")]
+    [InlineData("LICENSE.TXT")]
+    public void The_licence_of_a_package_is_brought_as_its_file_has_it(string file) =>
+        Assert.Contains("own 1.0\n\nDo as you like.", LicencesWith("Own", "1.0", file, "Do as you like."));
+
     [Fact]
-    public void The_licences_are_those_of_the_packages_that_the_game_brings()
+    public void The_licence_of_the_runtime_is_brought_too()
     {
         Write(
             "build/Vimra.deps.json",
-            """
-            { "libraries": {
-                "Vimra/1.0.0": { "type": "project" },
-                "runtimepack.Net.win-x64/10.0": { "type": "runtimepack" },
-                "Own/1.0": { "type": "package", "path": "own/1.0" },
-                "ppy.SDL3-CS/3.0": { "type": "package", "path": "ppy.sdl3-cs/3.0" },
-                "Named/2.0": { "type": "package", "path": "named/2.0" } } }
-            """
+            """{ "libraries": { "runtimepack.Net.win-x64/10.0": { "type": "runtimepack" } } }"""
         );
-        Write("packages/own/1.0/License.txt", "Do as you like.");
-        Write("packages/ppy.sdl3-cs/3.0/LICENSE", "Only for what calls the library.");
         Write("packages/net.win-x64/10.0/LICENSE.TXT", "Run it.");
-        Write(
-            "packages/named/2.0/named.nuspec",
-            "<package><metadata><license>MIT</license><authors>Somebody</authors></metadata></package>"
+        Assert.Contains("net.win-x64 10.0\n\nRun it.", Licences.Of(PathOf("build"), PathOf("packages")));
+    }
+
+    static string Description(string licence) =>
+        $"<package><metadata><license>{licence}</license><authors>Somebody</authors></metadata></package>";
+
+    [Fact]
+    public void A_package_that_only_names_a_known_licence_gets_its_text() =>
+        Assert.Contains(
+            "named 2.0\n\nCopyright (c) Somebody\n\nPermission is hereby granted",
+            LicencesWith("Named", "2.0", "named.nuspec", Description("MIT"))
         );
-        string said = Licences.Of(PathOf("build"), PathOf("packages"));
-        Assert.Contains("net.win-x64 10.0\n\nRun it.", said);
-        Assert.Contains("own 1.0\n\nDo as you like.", said);
-        Assert.Contains("named 2.0\n\nCopyright (c) Somebody\n\nPermission is hereby granted", said);
+
+    [Fact]
+    public void A_package_with_an_unknown_licence_is_refused() =>
+        Assert.Throws<InvalidOperationException>(() =>
+            LicencesWith("Named", "2.0", "named.nuspec", Description("Unheard-of"))
+        );
+
+    [Fact]
+    public void A_package_that_wraps_a_library_brings_the_licences_of_both()
+    {
+        string said = LicencesWith("ppy.SDL3-CS", "3.0", "LICENSE", "Only for what calls the library.");
         Assert.Contains("ppy.sdl3-cs 3.0\n\nOnly for what calls the library.", said);
         Assert.Contains("ppy.sdl3-cs 3.0\n\nCopyright (C) 1997-2026 Sam Lantinga", said);
+    }
+
+    [Fact]
+    public void The_licences_of_fonts_and_copied_code_are_always_brought()
+    {
+        string said = LicencesWith("Own", "1.0", "LICENSE", "Do as you like.");
         Assert.Contains("SIL Open Font License", said);
         Assert.Contains("The AvaloniaUI Project\n\nPermission is hereby granted", said);
-
-        Write(
-            "packages/named/2.0/named.nuspec",
-            "<package><metadata><license>Unheard-of</license></metadata></package>"
-        );
-        Assert.Throws<InvalidOperationException>(() => Licences.Of(PathOf("build"), PathOf("packages")));
     }
 
     void Write(string name, string text)

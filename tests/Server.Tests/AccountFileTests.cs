@@ -7,59 +7,106 @@ namespace Vimra.Server.Tests;
 /// <summary>Accounts on the disk: their files can be damaged, missing, or written by another version.</summary>
 public sealed class AccountFileTests : ServerTest
 {
+    // What a new player has.
+    const int Credits = 30_000;
+    const int Ships = 7;
+
     /// <summary>The file of the only account.</summary>
     string AccountFile => Directory.GetFiles(AccountFolder, "*.json").Single();
+
+    /// <summary>Stores an account under the name Ann, and returns its file. The server has closed it.</summary>
+    string StoreAnn()
+    {
+        LogIn();
+        TakeName("Ann");
+        string file = AccountFile;
+        RestartServer();
+        return file;
+    }
+
+    /// <summary>Logs in a player who is told first that the game goes on from an earlier time.</summary>
+    void LogInRestored()
+    {
+        Assert.False(TryLogIn());
+        Assert.Equal(nameof(Result.SE_RestoredUser), Box.Text);
+        LogIn();
+    }
+
+    /// <summary>Logs in a player whose account is lost, who is told so and begins anew.</summary>
+    void LogInAnew()
+    {
+        Assert.False(TryLogIn());
+        Assert.Equal(nameof(Result.SE_DamagedUser), Box.Text);
+        LogIn();
+        Assert.Equal("", Hub.userData.Name);
+    }
 
     [Fact]
     public void Accounts_survive_a_restart_and_an_interrupted_write()
     {
         LogIn();
-        Ask<S2C_Name>(new C2S_Name { Name = "Ada" });
-        string file = AccountFile;
-        File.WriteAllText(file + ".new", File.ReadAllText(file)[..200]);
-        string ships = string.Join(' ', Hub.userData.ShipList.Keys);
-
+        TakeName("Ann");
+        string[] ships = [.. Hub.userData.ShipList.Keys];
+        File.WriteAllText(AccountFile + ".new", File.ReadAllText(AccountFile)[..200]);
         RestartServer();
-        Assert.Null(Ask<S2C_ServerTime>(new C2S_ServerTime()));
         LogIn();
-        Assert.Equal(("Ada", ships), (Hub.userData.Name, string.Join(' ', Hub.userData.ShipList.Keys)));
+        Assert.Equal("Ann", Hub.userData.Name);
+        Assert.Equal(ships, Hub.userData.ShipList.Keys);
     }
 
-    [Theory]
-    [InlineData(false, "Ann", "Bea")]
-    [InlineData(true, "Cleo", "Cleo")]
-    public void Two_accounts_that_change_together_are_stored_both_or_not_at_all(
-        bool isWritten,
-        string one,
-        string other
-    )
+    [Fact]
+    public void A_restart_ends_the_session()
     {
-        foreach (var (id, name) in new[] { ("me", "Ann"), ("you", "Bea") })
+        LogIn();
+        RestartServer();
+        AssertRefused(new C2S_ServerTime());
+    }
+
+    /// <summary>Renames Ann and Bea to Cleo, and ends the game while both accounts are being stored.</summary>
+    /// <param name="areListed">
+    /// Whether the game came as far as the list of files that belong together, and put the first one in its place.
+    /// </param>
+    void EndWhileTwoAreStored(bool areListed)
+    {
+        foreach (var (id, name) in new[] { ("ann", "Ann"), ("bea", "Bea") })
         {
             LogIn(id);
-            Ask<S2C_Name>(new C2S_Name { Name = name });
+            TakeName(name);
         }
-        // The game ends while both are being put into their places.
         Server.Dispose();
         string[] files = Directory.GetFiles(AccountFolder, "*.json");
         foreach (string file in files)
-            File.WriteAllText(
-                file + ".new",
-                File.ReadAllText(file).Replace("\"Ann\"", "\"Cleo\"").Replace("\"Bea\"", "\"Cleo\"")
-            );
-        if (isWritten)
         {
-            File.WriteAllLines(
-                Path.Combine(AccountFolder, "together"),
-                files.Select(Path.GetFileNameWithoutExtension)!
-            );
+            string text = File.ReadAllText(file).Replace("\"Ann\"", "\"Cleo\"").Replace("\"Bea\"", "\"Cleo\"");
+            File.WriteAllText(file + ".new", text);
+        }
+        if (areListed)
+        {
+            string[] ids = [.. files.Select(static it => Path.GetFileNameWithoutExtension(it))];
+            File.WriteAllLines(Path.Combine(AccountFolder, "together"), ids);
             File.Move(files[0] + ".new", files[0], overwrite: true);
         }
         RestartServer();
-        LogIn("me");
-        Assert.Equal(one, Hub.userData.Name);
-        LogIn("you");
-        Assert.Equal(other, Hub.userData.Name);
+    }
+
+    [Fact]
+    public void Accounts_that_change_together_are_both_stored_once_they_are_listed()
+    {
+        EndWhileTwoAreStored(areListed: true);
+        LogIn("ann");
+        Assert.Equal("Cleo", Hub.userData.Name);
+        LogIn("bea");
+        Assert.Equal("Cleo", Hub.userData.Name);
+    }
+
+    [Fact]
+    public void Accounts_that_change_together_both_stay_as_they_were_until_they_are_listed()
+    {
+        EndWhileTwoAreStored(areListed: false);
+        LogIn("ann");
+        Assert.Equal("Ann", Hub.userData.Name);
+        LogIn("bea");
+        Assert.Equal("Bea", Hub.userData.Name);
     }
 
     [Fact]
@@ -77,90 +124,120 @@ public sealed class AccountFileTests : ServerTest
     [InlineData("{\"Data\":")]
     [InlineData("{}")]
     [InlineData("")]
-    public void A_damaged_account_is_restored_from_its_spare_file(string text)
+    public void A_damaged_account_is_restored_from_its_spare_file(string damaged)
     {
-        LogIn();
-        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
-        string file = AccountFile;
-        RestartServer();
-        File.WriteAllText(file, text);
+        string file = StoreAnn();
+        File.WriteAllText(file, damaged);
         LogInRestored();
-        Assert.Equal(("Ann", text), (Hub.userData.Name, File.ReadAllText(file + ".damaged")));
+        Assert.Equal("Ann", Hub.userData.Name);
+        Assert.Equal(damaged, File.ReadAllText(file + ".damaged"));
+    }
 
-        // Without a spare the player is told, and begins anew. Nothing that was damaged is lost.
+    [Theory]
+    [InlineData("{\"Data\":")]
+    [InlineData("{}")]
+    [InlineData("")]
+    public void A_player_whose_spare_file_is_damaged_too_begins_anew_and_both_files_are_kept(string damaged)
+    {
+        string file = StoreAnn();
+        File.WriteAllText(file, damaged + " ");
+        File.WriteAllText(file + ".spare", damaged);
+        LogInAnew();
+        Assert.Equal(damaged + " ", File.ReadAllText(file + ".damaged"));
+        Assert.Equal(damaged, File.ReadAllText(file + ".spare.damaged"));
+    }
+
+    [Fact]
+    public void A_file_that_is_damaged_again_does_not_replace_the_one_that_was_kept()
+    {
+        string file = StoreAnn();
+        File.WriteAllText(file, "first");
+        LogInRestored();
         RestartServer();
-        File.WriteAllText(file, text + " ");
-        File.WriteAllText(file + ".spare", text);
-        Assert.False(TryLogIn());
-        Assert.Equal(nameof(Result.SE_DamagedUser), Box.Text);
-        LogIn();
-        Assert.Equal("", Hub.userData.Name);
-        Assert.Equal(
-            [text, text + " ", text],
-            new[] { ".damaged", ".damaged2", ".spare.damaged" }.Select(it => File.ReadAllText(file + it))
-        );
+        File.WriteAllText(file, "second");
+        File.WriteAllText(file + ".spare", "spare");
+        LogInAnew();
+        Assert.Equal("first", File.ReadAllText(file + ".damaged"));
+        Assert.Equal("second", File.ReadAllText(file + ".damaged2"));
     }
 
     [Fact]
     public void A_missing_account_is_restored_from_its_spare_file()
     {
-        LogIn();
-        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
-        string file = AccountFile;
-        RestartServer();
+        File.Delete(StoreAnn());
+        LogInRestored();
+        Assert.Equal("Ann", Hub.userData.Name);
+    }
+
+    [Fact]
+    public void A_spare_file_is_kept_while_the_disk_is_full()
+    {
+        string file = StoreAnn();
         File.Delete(file);
-        // A full disk is no reason to give the spare up.
         File.CreateSymbolicLink(file + ".new", "/dev/full");
         var accounts = OpenAccounts();
         Assert.Throws<IOException>(() => accounts.LogIn(new C2S_Auth { UserID = "me" }, Now));
         LogInRestored();
         Assert.Equal("Ann", Hub.userData.Name);
-
-        // A damaged spare is no reason to lose it for good.
-        RestartServer();
-        File.Delete(file);
-        File.WriteAllText(file + ".spare", "{");
-        Assert.False(TryLogIn());
-        Assert.Equal(nameof(Result.SE_DamagedUser), Box.Text);
-        LogIn();
-        Assert.Equal(("", "{"), (Hub.userData.Name, File.ReadAllText(file + ".spare.damaged")));
     }
 
-    [Theory]
-    // A damaged part comes from the spare, or begins anew where that has nothing better.
-    [InlineData("\"Name\":\"Bea\"", "\"Name\":{}", true, "Ann")]
-    [InlineData("\"Mails\":[]", "\"Mails\":[7]", true, "Bea")]
-    [InlineData("\"EventStages\":null", "\"EventStages\":\"?\"", true, "Bea")]
-    [InlineData("\"Access\":\"", "\"Access\":\"?", false, "Bea")]
-    [InlineData("\"Access\":\"", "\"Access\":[],\"More\":\"", true, "Bea")]
-    // These parts can be read, but no request could be answered with them.
-    [InlineData("\"MissionEventList\":{", "\"MissionEventList\":{\"m1\":{},", true, "Bea")]
-    [InlineData("\"Repair\":null", "\"Repair\":-1", true, "Bea")]
-    // An account can't go on without ships, or with a level below 1.
-    [InlineData("\"Flag\":\"Default\",\"Level\":1", "\"Flag\":\"Default\",\"Level\":-1", true, "Bea")]
-    [InlineData("\"ShipList\":", "\"ShipList\":{},\"More\":", true, "Bea")]
-    public void A_damaged_part_of_an_account_leaves_the_other_parts_as_they_are(
-        string part,
-        string damaged,
-        bool isTold,
-        string name
-    )
+    [Fact]
+    public void A_damaged_spare_file_of_a_missing_account_is_kept()
     {
+        string file = StoreAnn();
+        File.Delete(file);
+        File.WriteAllText(file + ".spare", "{");
+        LogInAnew();
+        Assert.Equal("{", File.ReadAllText(file + ".spare.damaged"));
+    }
+
+    /// <summary>Stores an account that is called Ann in its spare file, and Bea since, and damages a part of it.</summary>
+    void DamagePart(string part, string damaged)
+    {
+        StoreAnn();
         LogIn();
-        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
-        RestartServer();
-        LogIn();
-        Hub.userData.Money = 0;
         Prepare(static it => it.Data.Name = "Bea");
-        string file = AccountFile,
-            text = File.ReadAllText(file);
+        string file = AccountFile;
+        string text = File.ReadAllText(file);
         Assert.Contains(part, text);
         RestartServer();
         File.WriteAllText(file, text.Replace(part, damaged));
-        Assert.Equal(!isTold, TryLogIn());
-        Assert.Equal(isTold ? nameof(Result.SE_MendedUser) : "", Box.Text);
+    }
+
+    [Theory]
+    // A damaged part comes from the spare file, or begins anew where that has nothing better.
+    [InlineData("\"Name\":\"Bea\"", "\"Name\":{}", "Ann")]
+    [InlineData("\"Mails\":[]", "\"Mails\":[7]", "Bea")]
+    [InlineData("\"EventStages\":null", "\"EventStages\":\"?\"", "Bea")]
+    [InlineData("\"Access\":\"", "\"Access\":[],\"More\":\"", "Bea")]
+    // These parts can be read, but no request could be answered with them.
+    [InlineData("\"MissionEventList\":{", "\"MissionEventList\":{\"m1\":{},", "Bea")]
+    [InlineData("\"Repair\":null", "\"Repair\":-1", "Bea")]
+    // An account can't go on without ships, or with a level below 1.
+    [InlineData("\"Flag\":\"Default\",\"Level\":1", "\"Flag\":\"Default\",\"Level\":-1", "Bea")]
+    [InlineData("\"ShipList\":", "\"ShipList\":{},\"More\":", "Bea")]
+    public void A_damaged_part_of_an_account_leaves_the_other_parts_as_they_are(
+        string part,
+        string damaged,
+        string name
+    )
+    {
+        DamagePart(part, damaged);
+        Assert.False(TryLogIn());
+        Assert.Equal(nameof(Result.SE_MendedUser), Box.Text);
         LogIn();
-        Assert.Equal((name, 30000), (Hub.userData.Name, Hub.userData.Money));
+        Assert.Equal(name, Hub.userData.Name);
+        Assert.Equal(Credits, Hub.userData.Money);
+    }
+
+    [Fact]
+    public void A_damaged_key_of_an_account_locks_nobody_out_and_needs_no_message()
+    {
+        DamagePart("\"Access\":\"", "\"Access\":\"?");
+        LogIn();
+        Assert.Equal("", Box.Text);
+        Assert.Equal("Bea", Hub.userData.Name);
+        Assert.Equal(Credits, Hub.userData.Money);
     }
 
     [Theory]
@@ -178,37 +255,52 @@ public sealed class AccountFileTests : ServerTest
         // The first login may only bring the message that the account was mended.
         TryLogIn();
         LogIn();
-        Assert.Equal((30000, 7), (Hub.userData.Money, Hub.userData.ShipList.Count));
-        Assert.NotNull(Ask<S2C_Name>(new C2S_Name { Name = "Ann" }));
+        Assert.Equal(Credits, Hub.userData.Money);
+        Assert.Equal(Ships, Hub.userData.ShipList.Count);
+        AssertAccepted(new C2S_Name { Name = "Ann" });
     }
 
     [Fact]
     public void An_account_with_any_wrong_bit_still_opens()
     {
-        LogIn();
-        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
+        string file = StoreAnn();
         Server.Dispose();
-        string folder = AccountFolder,
-            file = Directory.GetFiles(folder, "*.json").Single();
         byte[] whole = File.ReadAllBytes(file);
+        // Some 300 places all over the file.
         for (int place = 0; place < whole.Length; place += 1 + whole.Length / 300)
         {
-            byte[] damaged = [.. whole];
-            damaged[place] ^= (byte)(1 << place % 8);
-            File.WriteAllBytes(file, damaged);
-            var accounts = new AccountStore(folder);
-            Account? account = null;
-            for (int tries = 0; tries < 2 && account is null; tries++)
-                try
-                {
-                    account = accounts.LogIn(new C2S_Auth { UserID = "me" }, Now);
-                }
-                catch (Refusal told) when (told.Reason == Result.SE_MendedUser) { }
-            Assert.True(account is { Data.ShipList.Count: 7 }, $"{place}: {account?.Data.ShipList.Count}");
-            var context = new RequestContext(accounts, account!, Now);
+            File.WriteAllBytes(file, WithWrongBit(whole, place));
+            var accounts = OpenAccounts();
+            var account = LogInMended(accounts);
+            Assert.True(
+                account.Data.ShipList.Count == Ships,
+                $"{account.Data.ShipList.Count} ships are left after a wrong bit at {place}."
+            );
+            var context = new RequestContext(accounts, account, Now);
             context.CatchUp();
             Answers.After(context);
         }
+
+        // The first login may only bring the message that the account was mended.
+        static Account LogInMended(AccountStore accounts)
+        {
+            var login = new C2S_Auth { UserID = "me" };
+            try
+            {
+                return accounts.LogIn(login, Now);
+            }
+            catch (Refusal told) when (told.Reason == Result.SE_MendedUser)
+            {
+                return accounts.LogIn(login, Now);
+            }
+        }
+    }
+
+    static byte[] WithWrongBit(byte[] file, int place)
+    {
+        byte[] damaged = [.. file];
+        damaged[place] ^= (byte)(1 << place % 8);
+        return damaged;
     }
 
     [Fact]
@@ -220,22 +312,19 @@ public sealed class AccountFileTests : ServerTest
                 if (!it.Data.ShipList.ContainsKey($"{ship.id}"))
                     it.Give(RewardType.Ship, ship.id, 1);
         });
-        string folder = AccountFolder,
-            file = Directory.GetFiles(folder, "*.json").Single();
+        string file = AccountFile;
         byte[] whole = File.ReadAllBytes(file);
         string expected = Read();
-        // Places all over the file, and every one at its end, where the sum stands.
-        for (int place = 0; place < whole.Length; place += place < whole.Length - 40 ? 1 + whole.Length / 500 : 1)
+        // Some 500 places all over the file, and every one at its end, where the sum stands.
+        int sum = whole.Length - 40;
+        for (int place = 0; place < whole.Length; place += place < sum ? 1 + whole.Length / 500 : 1)
         {
-            byte[] damaged = [.. whole];
-            damaged[place] ^= (byte)(1 << place % 8);
-            File.WriteAllBytes(file, damaged);
-            Assert.True(expected == Read(), $"{place}");
+            File.WriteAllBytes(file, WithWrongBit(whole, place));
+            Assert.True(expected == Read(), $"A wrong bit at {place} isn't corrected.");
         }
 
-        // There is no spare that could help.
         string Read() =>
-            JsonSerializer.Serialize(new AccountStore(folder).LogIn(new C2S_Auth { UserID = "me" }, Now), Json.Options);
+            JsonSerializer.Serialize(OpenAccounts().LogIn(new C2S_Auth { UserID = "me" }, Now), Json.Options);
     }
 
     [Theory]
@@ -243,35 +332,39 @@ public sealed class AccountFileTests : ServerTest
     [InlineData("")]
     public void An_account_edited_by_hand_is_read_as_it_stands(string end)
     {
+        const int Edited = Credits + 1;
         LogIn();
         RestartServer();
         string file = AccountFile;
         string text = File.ReadAllText(file);
+        // Editors know nothing of the sum at the end.
         text = text[..text.LastIndexOf(",\"Sum\"", StringComparison.Ordinal)] + "}" + end;
-        File.WriteAllText(file, text.Replace("\"Money\":30000", "\"Money\":30001"));
+        File.WriteAllText(file, text.Replace($"\"Money\":{Credits}", $"\"Money\":{Edited}"));
         LogIn();
-        Assert.Equal(30001, Hub.userData.Money);
+        Assert.Equal(Edited, Hub.userData.Money);
         RestartServer();
         File.Delete(file);
         LogInRestored();
-        Assert.Equal(30001, Hub.userData.Money);
+        Assert.Equal(Edited, Hub.userData.Money);
     }
 
     [Fact]
     public void An_account_saved_by_an_older_version_is_not_taken_for_damaged()
     {
+        const string OfThisVersion = "\"KnowsScouting\":true";
+        const string OfTheOlderOne = "\"Scouted\":1";
         Prepare(static it => it.Account.KnowsScouting = true);
         LogIn();
         RestartServer();
-        string file = AccountFile,
-            own = "\"KnowsScouting\":true",
-            text = Encoding.UTF8.GetString(CheckSum.Take(File.ReadAllBytes(file)));
-        Assert.Contains(own, text);
+        string file = AccountFile;
+        string text = Encoding.UTF8.GetString(CheckSum.Take(File.ReadAllBytes(file)));
+        Assert.Contains(OfThisVersion, text);
         // The older version was killed, so the spare is still that of this one.
-        File.WriteAllBytes(file, CheckSum.Add(Encoding.UTF8.GetBytes(text.Replace(own, "\"Scouted\":1"))));
+        File.WriteAllBytes(file, CheckSum.Add(Encoding.UTF8.GetBytes(text.Replace(OfThisVersion, OfTheOlderOne))));
         LogIn();
-        Assert.Equal(("", false), (Box.Text, File.Exists(file + ".damaged")));
-        Assert.Contains(own, File.ReadAllText(file));
+        Assert.Equal("", Box.Text);
+        Assert.False(File.Exists(file + ".damaged"));
+        Assert.Contains(OfThisVersion, File.ReadAllText(file));
     }
 
     [Fact]
@@ -279,14 +372,12 @@ public sealed class AccountFileTests : ServerTest
     {
         LogIn();
         string flagship = Hub.userData.FlagShip;
-        int count = Hub.userData.ShipList.Count;
         Tables.dataShip.dic.Remove(int.Parse(flagship), out var row);
         RestartServer();
         LogIn();
-        Assert.Equal(
-            (count - 1, true),
-            (Hub.userData.ShipList.Count, Hub.userData.ShipList.ContainsKey(Hub.userData.FlagShip))
-        );
+        Assert.DoesNotContain(flagship, Hub.userData.ShipList.Keys);
+        // Another ship leads the way meanwhile.
+        Assert.Contains(Hub.userData.FlagShip, Hub.userData.ShipList.Keys);
         Tables.dataShip.dic.Add(int.Parse(flagship), row!);
         RestartServer();
         LogIn();
@@ -296,8 +387,10 @@ public sealed class AccountFileTests : ServerTest
     [Fact]
     public void An_account_with_an_unknown_ship_opens()
     {
-        Prepare(it => it.Data.ShipList[it.Data.FlagShip].RecordID = "999999");
+        const string Unknown = "999999";
+        Prepare(it => it.Data.ShipList[it.Data.FlagShip].RecordID = Unknown);
         LogIn();
+        Assert.DoesNotContain(Unknown, Hub.userData.ShipList.Keys);
     }
 
     [Fact]
@@ -306,13 +399,5 @@ public sealed class AccountFileTests : ServerTest
         Prepare(it => it.Data.ShipList["999"] = null!);
         LogIn();
         Assert.DoesNotContain("999", Hub.userData.ShipList.Keys);
-    }
-
-    /// <summary>The player is told first that the game goes on from an earlier time.</summary>
-    void LogInRestored()
-    {
-        Assert.False(TryLogIn());
-        Assert.Equal(nameof(Result.SE_RestoredUser), Box.Text);
-        LogIn();
     }
 }

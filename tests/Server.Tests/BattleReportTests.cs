@@ -12,38 +12,51 @@ public class BattleReportTests : ServerTest
     {
         LogIn();
         StartFirstStage();
-        var end = new C2S_StageEnd
-        {
-            RecordID = $"{Ids.FirstStage}",
-            Clear = true,
-            playTime = 10,
-        };
         long credits = Hub.userData.Money;
-        Assert.Null(Ask<S2C_StageEnd>(end));
-        Assert.Equal(nameof(Result.SE_PacketError), Box.Text);
-        // A claimed time that hasn't passed doesn't help either.
-        end.playTime = 100;
-        Box.Text = "";
-        Hub.Send<S2C_StageEnd>(end, static _ => Assert.Fail("It is paid."));
-        Settle();
-        Assert.Equal(nameof(Result.SE_PacketError), Box.Text);
-        Assert.Equal(credits, Hub.userData.Money);
-        end.Clear = false;
-        end.Score = 1;
-        Assert.NotNull(Ask<S2C_StageEnd>(end));
+        var end = FirstStageWon();
+        end.playTime = 10;
+        AssertRefused(end, Result.SE_PacketError);
+        Assert.Equal(credits, AccountOnServer().Money);
     }
 
+    [Fact]
+    public void A_claimed_time_that_has_not_passed_is_refused()
+    {
+        LogIn();
+        StartFirstStage();
+        // Sent at once. The usual way to ask lets the time of the flight pass before.
+        Hub.Send<S2C_StageEnd>(FirstStageWon(), static _ => Assert.Fail("The victory is paid."));
+        Settle();
+        Assert.Equal(nameof(Result.SE_PacketError), Box.Text);
+    }
+
+    [Fact]
+    public void A_flight_whose_victory_was_refused_can_still_end_as_a_defeat()
+    {
+        LogIn();
+        StartFirstStage();
+        var end = FirstStageWon();
+        end.playTime = 10;
+        AssertRefused(end, Result.SE_PacketError);
+        end.Clear = false;
+        AssertAccepted(end);
+    }
+
+    // The groups of the ship that leads the first squad, and of one that doesn't fly.
+    const string FirstLead = "1";
+    const string Absent = "99";
+
     [Theory]
-    // One squad of three, and two: ship 11 leads the first and was lost, 12 leads the second.
+    // One squad of three, and two. The lead of the first one was lost.
     [InlineData(QUEST_DATA_LIST.CODE.EnterShipCount, "1", 0, false)]
     [InlineData(QUEST_DATA_LIST.CODE.EnterShipCount, "2", 0, true)]
     [InlineData(QUEST_DATA_LIST.CODE.EnterShipCount, "3", 0, true)]
-    [InlineData(QUEST_DATA_LIST.CODE.EnterShip, "own", 1, true)]
-    [InlineData(QUEST_DATA_LIST.CODE.EnterShip, "own_99", 2, false)]
+    [InlineData(QUEST_DATA_LIST.CODE.EnterShip, FirstLead, 1, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.EnterShip, FirstLead + "_" + Absent, 2, false)]
     [InlineData(QUEST_DATA_LIST.CODE.ShipDestroyCount, "0", 1, true)]
     [InlineData(QUEST_DATA_LIST.CODE.ShipDestroyCount, "0", 2, false)]
-    [InlineData(QUEST_DATA_LIST.CODE.SpecialSkillUseCount, "own", 2, true)]
-    [InlineData(QUEST_DATA_LIST.CODE.SpecialSkillUseCount, "99", 1, false)]
+    [InlineData(QUEST_DATA_LIST.CODE.SpecialSkillUseCount, FirstLead, 2, true)]
+    [InlineData(QUEST_DATA_LIST.CODE.SpecialSkillUseCount, Absent, 1, false)]
     [InlineData(QUEST_DATA_LIST.CODE.TagSkillUseCount, "0", 1, true)]
     [InlineData(QUEST_DATA_LIST.CODE.TagSkillUseCount, "0", 2, false)]
     [InlineData(QUEST_DATA_LIST.CODE.SurviveShipCount, "1", 1, true)]
@@ -62,21 +75,21 @@ public class BattleReportTests : ServerTest
     [InlineData(QUEST_DATA_LIST.CODE.StageTimeCheck, "0_30", 1, true)]
     [InlineData(QUEST_DATA_LIST.CODE.StageTimeCheck, "0_31", 1, false)]
     public void Stars_are_judged_as_the_battle_shows_them(
-        QUEST_DATA_LIST.CODE code,
+        QUEST_DATA_LIST.CODE task,
         string value,
         int count,
-        bool isWon
+        bool hasStar
     )
     {
-        int[] ships = [.. Tables.dataShip.dicGroup.Values.Take(3).Select(static it => it.id)];
-        Tables.dataStageMission.m_Dic[999] = new()
+        const int Mission = 999;
+        Tables.dataStageMission.m_Dic[Mission] = new()
         {
-            ID = 999,
-            MissionCode = code,
-            MissionValue = value.Replace("own", $"{Tables.dataShip.dic[ships[0]].ShipGroupId}"),
+            ID = Mission,
+            MissionCode = task,
+            MissionValue = value,
             MissionCount = count,
         };
-        var stage = new STAGE_DATA { StageMissionID = "999", TimeLimit = 120 };
+        var stage = new STAGE_DATA { StageMissionID = $"{Mission}", TimeLimit = 120 };
         var flown = new P_StageEnd
         {
             playTime = 90,
@@ -86,17 +99,17 @@ public class BattleReportTests : ServerTest
             DefenceHP = 50,
             ShipList =
             {
-                [$"{ships[0]}"] = new()
+                ["11"] = new()
                 {
                     leader = true,
                     useSpecial = 2,
                     useTag = 1,
                 },
-                [$"{ships[1]}"] = new() { leader = true, hp = 5 },
-                [$"{ships[2]}"] = new() { hp = 5 },
+                ["21"] = new() { leader = true, hp = 5 },
+                ["31"] = new() { hp = 5 },
             },
         };
-        Assert.Equal([isWon], Stars.Judge(stage, flown));
+        Assert.Equal([hasStar], Stars.Judge(stage, flown));
     }
 
     [Fact]
@@ -107,40 +120,48 @@ public class BattleReportTests : ServerTest
         RestartServer();
         LogIn();
         var end = FirstStageWon();
-        Assert.Null(Ask<S2C_StageEnd>(end));
-        Assert.Equal(nameof(Result.SE_PacketError), Box.Text);
-        Server.Clock = static () => Now.AddSeconds(100);
-        Assert.NotNull(Ask<S2C_StageEnd>(end));
+        AssertRefused(end, Result.SE_PacketError);
+        SetClock(Now.AddSeconds(100));
+        AssertAccepted(end);
+    }
+
+    /// <summary>Wins the first stage, but the server ends before it gets the report. The player logs in again.</summary>
+    void WinWhileTheServerEnds()
+    {
+        LogIn();
+        var battle = FlyFirstStage();
+        RestartServer();
+        SetClock(Now.AddSeconds(100));
+        PlayMode.Now.SendStageEnd(true);
+        Settle();
+        Assert.Equal("SE_ReportNotSent", Box.Text);
+        World.Destroy(battle.Node);
+        LogIn();
     }
 
     [Fact]
     public void A_result_outlives_the_server_and_the_login()
     {
-        LogIn();
-        var battle = FlyFirstStage();
-        RestartServer();
-        Server.Clock = static () => Now.AddSeconds(100);
-        PlayMode.Now.SendStageEnd(true);
-        Settle();
-        Assert.Equal("SE_ReportNotSent", Box.Text);
-        World.Destroy(battle.Node);
-
-        LogIn();
+        WinWhileTheServerEnds();
         long credits = Hub.userData.Money;
-        Hub.SendLobby();
-        Settle();
+        FetchLobby();
         Assert.Equal("SM_ReportArrived", Box.Text);
-        Assert.InRange(Hub.userData.Money, credits + 1, long.MaxValue);
+        Assert.True(Hub.userData.Money > credits);
         var shown = new Node("Rewards").Add<ShownRewards>();
         Box.Next!();
         Assert.Equal(
             [RewardType.Money, RewardType.PlayToken, RewardType.Cash, RewardType.Item],
             shown.List.Select(static it => it.Type).Distinct()
         );
-        // The message is shown only once.
+    }
+
+    [Fact]
+    public void The_message_about_a_late_result_comes_once()
+    {
+        WinWhileTheServerEnds();
+        FetchLobby();
         Box.Text = "";
-        Hub.SendLobby();
-        Settle();
+        FetchLobby();
         Assert.Equal("", Box.Text);
     }
 
@@ -157,12 +178,10 @@ public class BattleReportTests : ServerTest
         Settle();
         Assert.Equal("SE_TokenError", Box.Text);
         World.Destroy(battle.Node);
-        Hub.SendLobby();
-        Settle();
+        FetchLobby();
 
         LogIn();
-        Hub.SendLobby();
-        Settle();
+        FetchLobby();
         Assert.Equal("SM_ReportArrived", Box.Text);
     }
 
@@ -182,10 +201,14 @@ public class BattleReportTests : ServerTest
         Assert.Equal("SM_ReportArrived", Box.Text);
     }
 
+    const int HoldOutForTwoMinutes = 111008;
+    const int DestroyTenThatComeAgainAndAgain = 221004;
+    const int WaveThatTurnsInCircles = 121004;
+
     [Theory]
-    [InlineData(111008, 115, 120)] // to hold out for two minutes
-    [InlineData(221004, 25, 60)] // to destroy ten of a kind, which come again and again
-    [InlineData(121004, 25, 60)] // a wave that turns in circles
+    [InlineData(HoldOutForTwoMinutes, 115, 120)]
+    [InlineData(DestroyTenThatComeAgainAndAgain, 25, 60)]
+    [InlineData(WaveThatTurnsInCircles, 25, 60)]
     public void A_task_or_a_repeat_takes_its_time_too(int stage, int tooSoon, int enough)
     {
         var limits = BattleLimits.Of(Tables.dataStage.dic[stage]);
@@ -219,18 +242,22 @@ public class BattleReportTests : ServerTest
     [Fact]
     public void Guns_on_the_ground_count_beside_the_whole_script()
     {
-        var stage = Tables.dataStage.dic[111009];
-        var limits = BattleLimits.Of(stage);
-        var flown = new C2S_StageEnd { playTime = 75, DestroyList = { ["5510"] = 20 } };
-        foreach (var wave in Tables.dataWave.BundleModeInit(Tables.dataEnemy, stage.WaveTable)!.wave)
-        foreach (var row in wave.enemys.Where(static it => it.act_type == ACT_TYPE.EnemyCall))
-            flown.DestroyList[$"{row.enemy_index}"] = flown.DestroyList.GetValueOrDefault($"{row.enemy_index}") + 1;
+        const int StageWithGuns = 111009;
+        const string Gun = "5510";
+        var stage = Tables.dataStage.dic[StageWithGuns];
+        var script = Tables.dataWave.BundleModeInit(Tables.dataEnemy, stage.WaveTable)!;
+        var called = script
+            .wave.SelectMany(static it => it.enemys)
+            .Where(static it => it.act_type == ACT_TYPE.EnemyCall)
+            .CountBy(static it => $"{it.enemy_index}");
+        var flown = new C2S_StageEnd { playTime = 75, DestroyList = new(called) };
+        flown.DestroyList[Gun] = 20;
         string told = Json.Write(flown.DestroyList);
-        limits.Apply(flown, isWon: true);
+        BattleLimits.Of(stage).Apply(flown, isWon: true);
         Assert.Equal(told, Json.Write(flown.DestroyList));
     }
 
-    // The boss of this stage is called after a minute; its script runs on for another quarter.
+    // The boss of this stage is called after a minute, and its script runs on for another quarter of a minute.
     [Fact]
     public void A_boss_that_is_destroyed_early_wins_the_battle()
     {

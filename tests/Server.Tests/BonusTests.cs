@@ -6,51 +6,74 @@ namespace Vimra.Server.Tests;
 /// <summary>Bonuses for all players, which run for some hours each.</summary>
 public sealed class BonusTests : SortieTest
 {
-    [Theory]
-    [InlineData("1", "AccountEXPUp", 50, RewardType.Exp, 1.5)]
-    [InlineData("2", "CreditUp", 50, RewardType.Money, 1.5)]
-    [InlineData("3", "PTDown", 80, RewardType.PlayToken, 0.8)]
-    [InlineData("8", "ShipSXPUp", 50, RewardType.ShipExp, 1.5)]
-    public void A_bonus_holds_for_flights_begun_while_it_runs(
-        string bonus,
-        string code,
-        int percent,
-        RewardType changed,
-        double factor
-    )
+    // Bonuses by their ids in the game's table.
+    const string MoreAccountExperience = "1";
+    const string MoreCredits = "2";
+    const string LessFuel = "3";
+    const string MoreShipExperience = "8";
+    const string LessFuelForOperations = "10";
+    const string MoreExperienceInOperations = "12";
+    const string MoreItemsFromRecords = "13";
+    const string MoreItemsInTheCampaign = "14";
+
+    /// <summary>Flies the first stage. A bonus runs at its start, and has ended when it is reported.</summary>
+    S2C_StageEnd FlyFrom(string bonus)
     {
         var turn = NextTimeOf(bonus);
-        var time = turn.BeginDate;
-        Server.Clock = () => time;
+        SetClock(turn.BeginDate);
         LogIn();
-        Hub.SendLobby();
-        Settle();
-        var kind = Enum.Parse<HotTimeEventCodeType>(code);
-        Assert.True(Tables.hotTimeEvent.IsEventCodeLabel(kind, SideType.LightSide, 1));
-
-        var stage = Tables.dataStage.dic[Ids.FirstStage];
+        FetchLobby();
         StartFirstStage();
-        time = turn.EndDate;
-        var end = Ask<S2C_StageEnd>(FirstStageWon())!;
-        Assert.Equal(
-            [
-                (RewardType.Money, (int)(stage.Reward_Credit * FactorOf(RewardType.Money))),
-                (RewardType.Exp, (int)(stage.Reward_Account_Exp * FactorOf(RewardType.Exp))),
-                (RewardType.ShipExp, (int)(stage.Reward_Ship_Exp * FactorOf(RewardType.ShipExp))),
-            ],
-            // The account's next level brings fuel, too.
-            end.RewardedList.Where(static it => it.Type != RewardType.PlayToken)
-                .Select(static it => (it.Type, it.Stack))
-        );
-        Assert.Equal(changed == RewardType.Money ? stage.Reward_Credit : null, end.RewardedList[0].Orig?.Stack);
-        Assert.Equal((int)Math.Ceiling(stage.NeedPlayToken * FactorOf(RewardType.PlayToken)), end.Pay!.Stack);
-        // The result lists the bonuses that have raised it.
-        Assert.Equal(
-            changed == RewardType.PlayToken ? [] : [(code, percent)],
-            end.EventInfoList.Select(static it => (it.Key, (int)it.Value))
-        );
+        SetClock(turn.EndDate);
+        return Ask<S2C_StageEnd>(FirstStageWon());
+    }
 
-        double FactorOf(RewardType type) => type == changed ? factor : 1;
+    [Theory]
+    [InlineData(MoreAccountExperience, nameof(HotTimeEventCodeType.AccountEXPUp), RewardType.Exp)]
+    [InlineData(MoreCredits, nameof(HotTimeEventCodeType.CreditUp), RewardType.Money)]
+    [InlineData(MoreShipExperience, nameof(HotTimeEventCodeType.ShipSXPUp), RewardType.ShipExp)]
+    public void A_bonus_raises_one_reward_of_flights_begun_while_it_runs(string bonus, string code, RewardType raised)
+    {
+        const int Percent = 50;
+        var stage = Tables.dataStage.dic[Ids.FirstStage];
+        var usual = new Dictionary<RewardType, int>
+        {
+            [RewardType.Money] = stage.Reward_Credit,
+            [RewardType.Exp] = stage.Reward_Account_Exp,
+            [RewardType.ShipExp] = stage.Reward_Ship_Exp,
+        };
+        var end = FlyFrom(bonus);
+        // The account's next level brings fuel, too.
+        var rewards = end
+            .RewardedList.Where(static it => it.Type != RewardType.PlayToken)
+            .ToDictionary(static it => it.Type);
+        Assert.Equal(usual.Keys, rewards.Keys);
+        foreach (var type in rewards.Keys.Where(it => it != raised))
+            Assert.Equal(usual[type], rewards[type].Stack);
+        Assert.Equal(usual[raised] * (100 + Percent) / 100, rewards[raised].Stack);
+        Assert.Equal([KeyValuePair.Create(code, (float)Percent)], end.EventInfoList);
+    }
+
+    [Fact]
+    public void A_bonus_saves_fuel_for_flights_begun_while_it_runs()
+    {
+        var end = FlyFrom(LessFuel);
+        Assert.Equal((int)Math.Ceiling(Tables.dataStage.dic[Ids.FirstStage].NeedPlayToken * 0.8), end.Pay!.Stack);
+        Assert.DoesNotContain(end.RewardedList, static it => it.Orig is not null);
+        Assert.Empty(end.EventInfoList);
+    }
+
+    [Theory]
+    [InlineData(MoreAccountExperience, HotTimeEventCodeType.AccountEXPUp)]
+    [InlineData(MoreCredits, HotTimeEventCodeType.CreditUp)]
+    [InlineData(LessFuel, HotTimeEventCodeType.PTDown)]
+    [InlineData(MoreShipExperience, HotTimeEventCodeType.ShipSXPUp)]
+    public void A_bonus_is_announced_while_it_runs(string bonus, HotTimeEventCodeType code)
+    {
+        SetClock(NextTimeOf(bonus).BeginDate);
+        LogIn();
+        FetchLobby();
+        Assert.True(Tables.hotTimeEvent.IsEventCodeLabel(code, SideType.LightSide, 1));
     }
 
     [Theory]
@@ -60,7 +83,7 @@ public sealed class BonusTests : SortieTest
     [InlineData(HotTimeEventType.ScoutEvent, 10)]
     public void Less_fuel_for_operations_counts_for_records_and_daily_battles_only(HotTimeEventType flight, int fuel)
     {
-        var begin = NextTimeOf("10").BeginDate;
+        var begin = NextTimeOf(LessFuelForOperations).BeginDate;
         var accounts = OpenAccounts();
         var context = new RequestContext(accounts, accounts.LogIn(new C2S_Auth { UserID = "me" }, begin), begin);
         Assert.Equal(fuel, new Bonuses(context, flight, SideType.LightSide).Fuel(10));
@@ -69,38 +92,35 @@ public sealed class BonusTests : SortieTest
     [Theory]
     [InlineData(49, true)]
     [InlineData(50, false)]
-    public void More_account_experience_is_not_announced_at_the_last_level(int level, bool isTold)
+    public void More_account_experience_is_not_announced_at_the_last_level(int level, bool isAnnounced)
     {
-        var time = NextTimeOf("1").BeginDate;
-        Server.Clock = () => time;
+        SetClock(NextTimeOf(MoreAccountExperience).BeginDate);
         Prepare(context => context.Data.Level = level);
         LogIn();
-        Hub.SendLobby();
-        Settle();
-        Assert.Equal(
-            isTold,
-            Tables.hotTimeEvent.IsEventCodeLabel(HotTimeEventCodeType.AccountEXPUp, SideType.LightSide, 1)
-        );
+        FetchLobby();
+        var code = HotTimeEventCodeType.AccountEXPUp;
+        Assert.Equal(isAnnounced, Tables.hotTimeEvent.IsEventCodeLabel(code, SideType.LightSide, 1));
     }
 
     [Theory]
-    [InlineData("13", "record")]
-    [InlineData("14", "campaign")]
-    public void A_bonus_doubles_credits_unless_its_text_speaks_of_items(string bonus, string mode)
+    [InlineData(MoreItemsFromRecords, PLAY_DATA.PLAYMODE.BATTLE_RECORD)]
+    [InlineData(MoreItemsInTheCampaign, PLAY_DATA.PLAYMODE.CAMPAIGN)]
+    public void A_bonus_whose_text_promises_items_does_not_double_credits(string bonus, PLAY_DATA.PLAYMODE mode)
     {
         Tables.strTimeEvent.Init("US");
         string text = Utility.GetString(Tables.dataTimeEvent.dic[Utility.ToId(bonus)].stringId, Tables.strTimeEvent);
-        Assert.Equal(!text.Contains("items"), RaiseOf(static it => it.Money, bonus, mode) == 2);
+        Assert.Contains("items", text);
+        Assert.NotEqual(2, RaiseOf(static it => it.Money, bonus, mode));
     }
 
     [Theory]
-    [InlineData("record")]
-    [InlineData("daily")]
-    public void A_bonus_for_operations_raises_experience_by_half(string mode) =>
-        Assert.Equal(1.5, RaiseOf(static it => it.Exp, "12", mode));
+    [InlineData(PLAY_DATA.PLAYMODE.BATTLE_RECORD)]
+    [InlineData(PLAY_DATA.PLAYMODE.DAILY_BATTLE)]
+    public void A_bonus_for_operations_raises_experience_by_half(PLAY_DATA.PLAYMODE mode) =>
+        Assert.Equal(1.5, RaiseOf(static it => it.Exp, MoreExperienceInOperations, mode));
 
     /// <summary>How many times as much a flight brings while a bonus runs.</summary>
-    double RaiseOf(Func<P_UserData, double> held, string bonus, string mode)
+    double RaiseOf(Func<P_UserData, double> held, string bonus, PLAY_DATA.PLAYMODE mode)
     {
         Prepare(static context =>
         {

@@ -5,9 +5,20 @@ namespace Vimra.Server.Tests;
 /// <summary>The server takes exactly what the screen of boost cards offers.</summary>
 public sealed class BoostCardTests : ServerTest
 {
-    // The player's ship, at a grade with two places for cards, and another one.
+    // The player's ship at a grade with two places for cards, the same ship at its next grade, and another one.
+    const int ShipId = 14;
     const string Ship = "14";
+    const string ShipAtNextGrade = "15";
     const string OtherShip = "21";
+
+    // Kinds of cards: two for all ships, of which one also at its next grade, and one for each of the two ships.
+    const string Kind = "11";
+    const string KindAtNextGrade = "12";
+    const string OtherKind = "41";
+    const string KindForShip = "71";
+    const string KindForOtherShip = "81";
+
+    const int Credits = 5000;
 
     // Three cards of one kind, of which the last one is in the ship's second place, and one of another kind.
     const string Free = "1";
@@ -25,41 +36,45 @@ public sealed class BoostCardTests : ServerTest
         {
             var data = context.Data;
             data.Level = 20;
-            data.Money = 5000;
-            ShipAnswers.Rename(context, data.ShipList["11"], Tables.dataShip.dic[14]);
+            data.Money = Credits;
+            ShipAnswers.Rename(context, data.ShipList["11"], Tables.dataShip.dic[ShipId]);
             context.Give(RewardType.Ship, 21, 1);
             foreach (
                 var (id, kind) in ((string, string)[])
                     [
-                        (Free, "11"),
-                        (AlsoFree, "11"),
-                        (OnShip, "11"),
-                        (OnOtherShip, "41"),
-                        (ForShip, "71"),
-                        (ForOtherShip, "81"),
+                        (Free, Kind),
+                        (AlsoFree, Kind),
+                        (OnShip, Kind),
+                        (OnOtherShip, OtherKind),
+                        (ForShip, KindForShip),
+                        (ForOtherShip, KindForOtherShip),
                     ]
             )
                 data.BoostCardList[id] = new() { ItemID = id, RecordID = kind };
-            Put(data, OnShip, Ship, 1);
-            Put(data, OnOtherShip, OtherShip, 0);
+            Put(data, OnShip, Ship, slot: 1);
+            Put(data, OnOtherShip, OtherShip, slot: 0);
         });
         LogIn();
     }
 
-    [Theory]
-    [InlineData(ForShip, 0)]
-    // It takes the place of a card of its kind, of which a ship carries only one.
-    [InlineData(Free, 1)]
-    public void A_card_goes_where_the_screen_offers_it(string card, int slot)
+    [Fact]
+    public void A_card_goes_into_an_empty_place_that_the_screen_offers()
     {
-        Assert.True(Fits(card, slot));
-        string? before = Own.BoostCard[slot];
-        Hub.SendUserShipBoostCardEquip(14, card, true, slot);
-        Settle();
-        Assert.Equal(card, Own.BoostCard[slot]);
-        Assert.Equal(Ship, Hub.userData.BoostCardList[card].ShipRecordID);
-        if (before?.Length > 0)
-            Assert.Equal("", Hub.userData.BoostCardList[before].ShipRecordID);
+        Assert.True(Fits(ForShip, slot: 0));
+        Equip(ForShip, slot: 0);
+        Assert.Equal(ForShip, Own.BoostCard[0]);
+        Assert.Equal(Ship, Hub.userData.BoostCardList[ForShip].ShipRecordID);
+    }
+
+    /// <summary>A ship carries only one card of a kind.</summary>
+    [Fact]
+    public void A_card_takes_the_place_of_one_of_its_kind()
+    {
+        Assert.True(Fits(Free, slot: 1));
+        Equip(Free, slot: 1);
+        Assert.Equal(Free, Own.BoostCard[1]);
+        Assert.Equal(Ship, Hub.userData.BoostCardList[Free].ShipRecordID);
+        Assert.Equal("", Hub.userData.BoostCardList[OnShip].ShipRecordID);
     }
 
     [Theory]
@@ -71,14 +86,13 @@ public sealed class BoostCardTests : ServerTest
     {
         Assert.False(Fits(card, slot: 0));
         string? before = Own.BoostCard[0];
-        Hub.SendUserShipBoostCardEquip(14, card, true, 0);
-        Settle();
+        Equip(card, slot: 0);
         Assert.Equal(before, Own.BoostCard[0]);
         Assert.Equal(where, Hub.userData.BoostCardList[card].ShipRecordID ?? "");
     }
 
-    [Fact]
-    public void Cards_stay_on_a_ship_that_is_built_anew_and_leave_one_that_is_reset()
+    /// <summary>Raises the ship to its next grade.</summary>
+    void Raise()
     {
         Server.Dispose();
         Prepare(static context =>
@@ -89,18 +103,28 @@ public sealed class BoostCardTests : ServerTest
         });
         RestartServer();
         LogIn();
-        Hub.SendUserShipUpgrade(1, 0);
+        Hub.SendUserShipUpgrade(Groupid: 1, tapeDriveItemCount: 0);
         Settle();
+    }
+
+    [Fact]
+    public void Cards_stay_on_a_ship_that_comes_to_its_next_grade()
+    {
+        Raise();
         LogIn();
-        Assert.Equal(("", OnShip), Places("15"));
-        Assert.Equal("15", Hub.userData.BoostCardList[OnShip].ShipRecordID);
-        Hub.SendUserShipBoostCardEquip(15, ForShip, true, 0);
-        Hub.SendUserShipBoostCardEquip(15, OnShip, false, 1);
+        var ship = Hub.userData.ShipList[ShipAtNextGrade];
+        Assert.Equal("", ship.BoostCard[0]);
+        Assert.Equal(OnShip, ship.BoostCard[1]);
+        Assert.Equal(ShipAtNextGrade, Hub.userData.BoostCardList[OnShip].ShipRecordID);
+    }
+
+    [Fact]
+    public void Cards_leave_a_ship_that_is_reset()
+    {
+        Raise();
+        Hub.SendUserShipInit(ShipAtNextGrade);
         Settle();
-        Assert.Equal((ForShip, ""), Places("15"));
-        Hub.SendUserShipInit("15");
-        Settle();
-        Assert.Equal(("", ""), Places("15"));
+        Assert.Equal("", Hub.userData.ShipList[ShipAtNextGrade].BoostCard[1]);
         LogIn();
         // Only the card on the other ship is still in use.
         Assert.Equal(
@@ -108,24 +132,34 @@ public sealed class BoostCardTests : ServerTest
             Hub.userData.BoostCardList.Values.Where(static it => it.ShipRecordID?.Length > 0)
                 .Select(static it => it.ItemID)
         );
-
-        (string?, string?) Places(string ship) =>
-            (Hub.userData.ShipList[ship].BoostCard[0], Hub.userData.ShipList[ship].BoostCard[1]);
     }
 
     [Fact]
-    public void Cards_are_sold_for_the_points_of_all_of_them_but_never_from_a_ship()
+    public void A_card_can_be_taken_off_a_ship()
     {
-        // One of the two is on a ship, so the other one stays, too.
-        Assert.Null(Ask<S2C_SellBoostCard>(new C2S_SellBoostCard { SellList = [Free, OnShip] }));
-        var sold = Ask<S2C_SellBoostCard>(new C2S_SellBoostCard { SellList = [Free, ForOtherShip] })!;
-        var rows = Tables.dataBoostCard.m_Dic;
-        Assert.Equal(rows[11].ChangePoint + rows[81].ChangePoint, sold.RewardedList.Single().Stack);
-        Assert.Equal(
-            [AlsoFree, OnShip, OnOtherShip, ForShip],
-            Ask<S2C_UserData>(new C2S_UserData())!.UserData!.BoostCardList.Keys
-        );
+        Hub.SendUserShipBoostCardEquip(ShipId, OnShip, false, 1);
+        Settle();
+        Assert.Equal("", Own.BoostCard[1]);
+        Assert.Equal("", Hub.userData.BoostCardList[OnShip].ShipRecordID);
     }
+
+    [Fact]
+    public void Cards_are_sold_for_the_points_of_all_of_them()
+    {
+        var sold = Ask<S2C_SellBoostCard>(new C2S_SellBoostCard { SellList = [Free, ForOtherShip] });
+        int points = RowOf(Kind).ChangePoint + RowOf(KindForOtherShip).ChangePoint;
+        Assert.Equal(points, sold.RewardedList.Single().Stack);
+        Assert.Equal([AlsoFree, OnShip, OnOtherShip, ForShip], AccountOnServer().BoostCardList.Keys);
+    }
+
+    [Fact]
+    public void A_sale_with_a_card_from_a_ship_is_refused_as_a_whole()
+    {
+        AssertRefused(new C2S_SellBoostCard { SellList = [Free, OnShip] });
+        Assert.Contains(Free, AccountOnServer().BoostCardList.Keys);
+    }
+
+    BOOSTCARD_DATA RowOf(string kind) => Tables.dataBoostCard.m_Dic[Utility.ToId(kind)];
 
     [Fact]
     public void A_merger_uses_up_cards_in_the_stores_before_those_on_ships()
@@ -135,8 +169,8 @@ public sealed class BoostCardTests : ServerTest
         Merge(Free, AlsoFree);
         // Only the card on the ship is left.
         Assert.False(check.IsUpgrade(Free));
-        Assert.Equal("12", Hub.userData.BoostCardList[Free].RecordID);
-        Assert.Equal(5000 - Tables.dataBoostCard.m_Dic[11].Cost, Hub.userData.Money);
+        Assert.Equal(KindAtNextGrade, Hub.userData.BoostCardList[Free].RecordID);
+        Assert.Equal(Credits - RowOf(Kind).Cost, Hub.userData.Money);
         Assert.Equal(OnShip, Hub.userData.ShipList[Ship].BoostCard[1]);
     }
 
@@ -157,45 +191,39 @@ public sealed class BoostCardTests : ServerTest
     {
         string before = Json.Write(Hub.userData.BoostCardList);
         Merge(card, with);
-        Assert.Equal("SE_", Box.Text[..3]);
+        Assert.StartsWith("SE_", Box.Text);
         Assert.Equal(before, Json.Write(Hub.userData.BoostCardList));
-        Assert.Equal(5000, Hub.userData.Money);
+        Assert.Equal(Credits, Hub.userData.Money);
     }
 
+    // Further cards in the stores, of higher grades.
+    const string OfThirdGrade = "9";
+    const string OfFifthGrade = "5";
+
     [Theory]
-    [InlineData(BoostCardOrder.HighGrade, "5 9 6 7 8 3 4")]
-    [InlineData(BoostCardOrder.RowGrade, "6 7 8 3 4 9 5")]
-    [InlineData(BoostCardOrder.Equip, "6 5 9 7 8 3 4")]
-    public void Cards_are_sorted_for_the_ship(BoostCardOrder order, string expected)
+    [InlineData(BoostCardOrder.HighGrade, OfFifthGrade, OfThirdGrade, Free, ForShip, ForOtherShip, OnShip, OnOtherShip)]
+    [InlineData(BoostCardOrder.RowGrade, Free, ForShip, ForOtherShip, OnShip, OnOtherShip, OfThirdGrade, OfFifthGrade)]
+    [InlineData(BoostCardOrder.Equip, Free, OfFifthGrade, OfThirdGrade, ForShip, ForOtherShip, OnShip, OnOtherShip)]
+    public void Cards_are_sorted_for_the_ship(BoostCardOrder order, params string[] expected)
     {
-        P_BoostCardData[] cards =
-        [
-            new()
-            {
-                ItemID = "3",
-                RecordID = "11",
-                ShipRecordID = "21",
-            },
-            new()
-            {
-                ItemID = "4",
-                RecordID = "41",
-                ShipRecordID = Ship,
-            },
-            new() { ItemID = "5", RecordID = "15" },
-            new() { ItemID = "6", RecordID = "11" },
-            new() { ItemID = "7", RecordID = "71" },
-            new() { ItemID = "8", RecordID = "81" },
-            new() { ItemID = "9", RecordID = "43" },
-        ];
-        Assert.Equal(expected, string.Join(' ', order.Sort(cards, shipGroup: 1).Select(static it => it.ItemID)));
+        var cards = Hub.userData.BoostCardList;
+        cards.Remove(AlsoFree);
+        cards[OfFifthGrade] = new() { ItemID = OfFifthGrade, RecordID = "15" };
+        cards[OfThirdGrade] = new() { ItemID = OfThirdGrade, RecordID = "43" };
+        Assert.Equal(expected, order.Sort(cards.Values, shipGroup: 1).Select(static it => it.ItemID));
     }
 
     P_ShipData Own => Hub.userData.ShipList[Ship];
 
     /// <summary>Whether the screen offers a card for a place of the ship.</summary>
     bool Fits(string card, int slot) =>
-        new BoostCardFit(Tables.dataShip.dic[14], Own, slot, Hub.userData.BoostCardList[card]).Fits;
+        new BoostCardFit(Tables.dataShip.dic[ShipId], Own, slot, Hub.userData.BoostCardList[card]).Fits;
+
+    void Equip(string card, int slot)
+    {
+        Hub.SendUserShipBoostCardEquip(ShipId, card, true, slot);
+        Settle();
+    }
 
     static void Put(P_UserData data, string card, string ship, int slot) =>
         (data.ShipList[ship].BoostCard[slot], data.BoostCardList[card].ShipRecordID) = (card, ship);

@@ -5,43 +5,79 @@ namespace Vimra.Server.Tests;
 /// <summary>The words of bots, in chats and in letters.</summary>
 public sealed class BotChatTests : BotTest
 {
+    /// <summary>The lines in the channel that the player hasn't read yet.</summary>
+    List<P_ChatData> ReadChannel() => Ask<S2C_ChatList>(new C2S_ChatList { Channel = true }).ChannelChatList;
+
+    /// <summary>The lines of friends that the player hasn't read yet.</summary>
+    List<P_ChatData> ReadFriends() => Ask<S2C_ChatList>(new C2S_ChatList { Friend = true }).FriendChatList;
+
+    P_UserSimpleData OnlyFriend() => Ask<S2C_FriendList>(new C2S_FriendList()).FriendList!.Single();
+
     [Fact]
-    public void Bots_answer_in_the_chat_after_a_while_and_accept_friendship()
+    public void Lines_in_the_channel_stand_in_the_order_of_their_dates()
     {
         LogIn();
-        Ask<S2C_Name>(new C2S_Name { Name = "Ada" });
-        var heard = Ask<S2C_ChatList>(new C2S_ChatList { Channel = true })!.ChannelChatList;
+        var heard = ReadChannel();
         Assert.NotEmpty(heard);
         Assert.Equal(heard.OrderBy(static it => it.Date).Select(static it => it.ID), heard.Select(static it => it.ID));
-        Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = "Is anybody there?" });
-        Assert.Empty(Ask<S2C_ChatList>(new C2S_ChatList { Channel = true })!.ChannelChatList);
+    }
 
-        var stranger = Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())!.RecommendFriendList[0];
-        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = stranger._id });
-        Server.Clock = static () => Now.AddMinutes(12);
-        Assert.NotEmpty(Ask<S2C_ChatList>(new C2S_ChatList { Channel = true })!.ChannelChatList);
-        Assert.Equal(stranger._id, Ask<S2C_FriendList>(new C2S_FriendList())!.FriendList!.Single()._id);
-        var thanks = Ask<S2C_ChatList>(new C2S_ChatList { Friend = true })!.FriendChatList.Single();
-        Assert.Equal((stranger._id, Hub.UserID), (thanks.SendUserID, thanks.RecvUserID));
+    [Fact]
+    public void Bots_answer_a_line_in_the_channel_after_a_while()
+    {
+        LogIn();
+        TakeName("Ada");
+        ReadChannel();
+        AssertAccepted(new C2S_ChannelChat { Chat = "Is anybody there?" });
+        Assert.Empty(ReadChannel());
+        SetClock(Now.AddMinutes(12));
+        Assert.NotEmpty(ReadChannel());
+    }
 
-        Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = stranger._id, Chat = "Shall we fly?" });
-        Server.Clock = static () => Now.AddMinutes(30);
-        var answer = Ask<S2C_ChatList>(new C2S_ChatList { Friend = true })!.FriendChatList;
-        Assert.Equal(stranger._id, answer[^1].SendUserID);
-        Assert.Equal(answer[^1].Date, Ask<S2C_FriendList>(new C2S_FriendList())!.FriendList!.Single().LoginDate);
+    /// <summary>Asks a bot to be a friend, and lets it accept.</summary>
+    string BefriendBot()
+    {
+        LogIn();
+        TakeName("Ada");
+        string bot = Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList()).RecommendFriendList[0]._id;
+        AssertAccepted(new C2S_AskFriend { UserID = bot });
+        SetClock(Now.AddMinutes(12));
+        AssertAccepted(new C2S_ServerTime());
+        return bot;
+    }
+
+    [Fact]
+    public void A_bot_accepts_friendship_after_a_while_and_says_thanks()
+    {
+        string bot = BefriendBot();
+        Assert.Equal(bot, OnlyFriend()._id);
+        var thanks = ReadFriends().Single();
+        Assert.Equal(bot, thanks.SendUserID);
+        Assert.Equal(Hub.UserID, thanks.RecvUserID);
+    }
+
+    [Fact]
+    public void A_bot_that_answers_a_friend_was_seen_then()
+    {
+        string bot = BefriendBot();
+        AssertAccepted(new C2S_FriendChat { UserID = bot, Chat = "Shall we fly?" });
+        SetClock(Now.AddMinutes(30));
+        var answer = ReadFriends()[^1];
+        Assert.Equal(bot, answer.SendUserID);
+        Assert.Equal(answer.Date, OnlyFriend().LoginDate);
     }
 
     [Fact]
     public void Bots_answer_in_the_chat_of_their_guild_within_a_minute()
     {
         LogIn();
-        var guild = Ask<S2C_GuildList>(new C2S_GuildList())!
+        var guild = Ask<S2C_GuildList>(new C2S_GuildList())
             .GuildList.First(static it => it.JoinType == GuildJoinType.Immediate);
         Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = guild.Name });
-        string[] members = [.. Ask<S2C_GuildMember>(new C2S_GuildMember())!.Member.Select(static it => it._id)];
-        long said = Ask<S2C_GuildChat>(new C2S_GuildChat { Mesg = "Is anybody there?" })!.ChatList[^1].ID;
-        Server.Clock = static () => Now.AddMinutes(1);
-        var answers = Ask<S2C_GuildChatList>(new C2S_GuildChatList { ChatID = said })!.ChatList;
+        string[] members = [.. Ask<S2C_GuildMember>(new C2S_GuildMember()).Member.Select(static it => it._id)];
+        long said = Ask<S2C_GuildChat>(new C2S_GuildChat { Mesg = "Is anybody there?" }).ChatList[^1].ID;
+        SetClock(Now.AddMinutes(1));
+        var answers = Ask<S2C_GuildChatList>(new C2S_GuildChatList { ChatID = said }).ChatList;
         Assert.InRange(answers.Count, 1, 2);
         Assert.All(answers, it => Assert.Contains(it.SendUser!._id, members.Except([Hub.UserID!])));
     }
@@ -51,26 +87,23 @@ public sealed class BotChatTests : BotTest
     {
         for (int day = 0; day < 6; day++)
         {
-            var now = Now.AddDays(day);
-            Server.Clock = () => now;
+            SetClock(Now.AddDays(day));
             LogIn();
         }
-        string[] said =
-        [
-            .. Ask<S2C_ChatList>(new C2S_ChatList { Channel = true })!.ChannelChatList.Select(static it => it.Chat),
-        ];
+        string[] said = [.. ReadChannel().Select(static it => it.Chat)];
         Assert.InRange(said.Length, 20, 50);
-        for (int i = 10; i < said.Length; i++)
-            Assert.DoesNotContain(said[i], said[(i - 10)..i]);
+        const int Lately = 10;
+        for (int i = Lately; i < said.Length; i++)
+            Assert.DoesNotContain(said[i], said[(i - Lately)..i]);
     }
 
     [Fact]
     public void New_friends_greet_the_player_with_different_words()
     {
         LogInWithFriends();
-        Server.Clock = static () => Now.AddMinutes(20);
-        Ask<S2C_ServerTime>(new C2S_ServerTime());
-        var greetings = Ask<S2C_ChatList>(new C2S_ChatList { Friend = true })!.FriendChatList;
+        SetClock(Now.AddMinutes(20));
+        AssertAccepted(new C2S_ServerTime());
+        var greetings = ReadFriends();
         Assert.InRange(greetings.Count, 3, 5);
         Assert.Distinct(greetings.Select(static it => it.Chat));
     }
@@ -94,43 +127,64 @@ public sealed class BotChatTests : BotTest
             ];
     }
 
-    [Fact]
-    public void Rare_finds_are_announced_once_and_not_too_often()
+    /// <summary>The news in the chat since the last call.</summary>
+    List<P_ChatData> Hear()
     {
-        Prepare(static context => (context.Data.Level, context.Data.Cash, context.Data.Name) = (20, 50_000, "Ada"));
+        AssertAccepted(new C2S_ChatList());
+        var news = Tables.dataChat.SystemChatMessage;
+        Tables.dataChat.SystemChatMessage = [];
+        return news;
+    }
+
+    static void KnowTheShop(RequestContext context)
+    {
+        context.Data.Name = "Ada";
+        context.Data.Level = 20;
+        context.Data.Cash = 50_000;
+    }
+
+    [Fact]
+    public void Rare_finds_of_bots_are_announced_once_and_not_too_often()
+    {
+        const int Days = 12;
+        Prepare(KnowTheShop);
         var told = new List<P_ChatData>();
-        for (int day = 0; day < 12; day++)
+        for (int day = 0; day < Days; day++)
         {
             var now = Now.AddDays(day);
-            Server.Clock = () => now;
+            SetClock(now);
             LogIn();
-            Assert.All(Hear(), it => Assert.InRange(now - it.Date, TimeSpan.Zero, TimeSpan.FromDays(1)));
+            var news = Hear();
+            Assert.All(news, it => Assert.InRange(now - it.Date, TimeSpan.Zero, TimeSpan.FromDays(1)));
+            told.AddRange(news);
         }
-        Assert.InRange(told.Count, 4, 12 * 4);
-        Assert.Equal(told.Count, told.DistinctBy(static it => it.ID).Count());
+        Assert.InRange(told.Count, 4, 4 * Days);
+        Assert.Distinct(told.Select(static it => it.ID));
+    }
 
-        bool isRare = false;
-        for (int hour = 1; !isRare; hour++)
-        {
-            var now = Now.AddDays(12).AddHours(hour);
-            Server.Clock = () => now;
-            Hear();
-            var opened = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{Ids.PilotCase}", Count = 10 })!.RewardedList;
-            isRare = opened.Exists(static it => RareFindNews.IsRare(it.Type, Utility.ToId(it.RecordID)));
-        }
-        string ada = Hub.userData._id;
-        Assert.Equal(ada, Hear()[0].SendUserID);
-        // News of rare finds isn't sent to players who don't know the shop yet.
+    [Fact]
+    public void A_rare_find_of_a_player_is_announced_but_not_to_players_who_do_not_know_the_shop_yet()
+    {
+        Prepare(KnowTheShop);
+        LogIn();
+        string finder = Hub.userData._id;
+        OpenCasesUntilOneIsRare();
+        Assert.Equal(finder, Hear()[0].SendUserID);
         LogIn("newcomer");
         Assert.Empty(Hear());
+    }
 
-        List<P_ChatData> Hear()
+    void OpenCasesUntilOneIsRare()
+    {
+        var ten = new C2S_BuyShop { RecordID = $"{Ids.PilotCase}", Count = 10 };
+        List<P_RewardedData> found;
+        int hour = 1;
+        do
         {
-            Ask<S2C_ChatList>(new C2S_ChatList());
-            var news = Tables.dataChat.SystemChatMessage;
-            Tables.dataChat.SystemChatMessage = [];
-            told.AddRange(news);
-            return news;
-        }
+            SetClock(Now.AddHours(hour++));
+            // News about others come first.
+            Hear();
+            found = Ask<S2C_BuyShop>(ten).RewardedList;
+        } while (!found.Exists(static it => RareFindNews.IsRare(it.Type, Utility.ToId(it.RecordID))));
     }
 }

@@ -25,18 +25,19 @@ public sealed class BotFriendTests : BotTest
     [Fact]
     public void Friends_send_some_letters_within_a_few_days_but_not_too_many()
     {
+        const int Days = 6;
+        const int Friends = 5;
         LogInWithFriends();
-        var mails = new HashSet<string>();
-        for (int day = 0; day < 6; day++)
+        var letters = new HashSet<string>();
+        for (int day = 0; day < Days; day++)
         {
-            int days = day;
-            Server.Clock = () => Now.AddDays(days).AddMinutes(20);
+            SetClock(Now.AddDays(day).AddMinutes(20));
+            // With each request, one of the bots may do something.
             for (int i = 0; i < 40; i++)
-                Ask<S2C_ServerTime>(new C2S_ServerTime());
-            foreach (var it in Ask<S2C_MailList>(new C2S_MailList())!.MailList.Where(static it => it.Sender.Length > 0))
-                mails.Add(it.MailID);
+                AssertAccepted(new C2S_ServerTime());
+            letters.UnionWith(Letters().Where(static it => it.Sender.Length > 0).Select(static it => it.MailID));
         }
-        Assert.InRange(mails.Count, 3, 5 * 6);
+        Assert.InRange(letters.Count, 3, Friends * Days);
     }
 
     [Fact]
@@ -56,7 +57,7 @@ public sealed class BotFriendTests : BotTest
         }
     }
 
-    // The mail box would fill with points that nobody can take, and its red dot would never go.
+    /// <summary>The mail box would fill with points that nobody can take, and its red dot would never go.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(6000, false)]
@@ -67,63 +68,102 @@ public sealed class BotFriendTests : BotTest
         for (int day = 0; day < 100; day++)
             BotSocialAnswers.Live(new RequestContext(accounts, friend, Now.AddDays(day)), new Random(day));
         Assert.Equal(getsPoints, me.Mails.Exists(static it => it.MailType == "Friend_Point"));
-        // No friend writes the same words twice in a row.
+    }
+
+    [Fact]
+    public void No_friend_writes_the_same_words_twice_in_a_row()
+    {
+        var (accounts, me, friend) = Befriend();
+        for (int day = 0; day < 100; day++)
+            BotSocialAnswers.Live(new RequestContext(accounts, friend, Now.AddDays(day)), new Random(day));
         string[] letters = [.. me.Mails.Where(static it => it.MailType == "GM_MSG").Select(static it => it.Message)];
         Assert.NotEmpty(letters);
         Assert.All(letters.Zip(letters.Skip(1)), static it => Assert.NotEqual(it.First, it.Second));
     }
 
-    [Fact]
-    public void An_invitation_brings_one_friend_a_day_and_each_gift_comes_once()
+    /// <summary>Sends an invitation at a time, and lets those who follow one come within the next hours.</summary>
+    void InviteAt(DateTime now)
     {
-        LogIn();
-        Assert.Null(Ask<S2C_InviteReward>(new C2S_InviteReward { ID = 1 }));
-        for (int i = 0; i < 3; i++)
-            Ask<S2C_InviteFriendCount>(new C2S_InviteFriendCount());
-        Assert.Equal(0, Ask<S2C_FriendList>(new C2S_FriendList())!.InviteCount);
-        Server.Clock = static () => Now.AddHours(2);
-        Ask<S2C_InviteFriendCount>(new C2S_InviteFriendCount());
-        Server.Clock = static () => Now.AddHours(4);
-        Ask<S2C_ServerTime>(new C2S_ServerTime());
-        Assert.Equal(1, Ask<S2C_FriendList>(new C2S_FriendList())!.InviteCount);
-        Assert.Single(
-            Ask<S2C_MailList>(new C2S_MailList())!.MailList,
-            static it => it is { MailType: "Friend_Invite", Sender.Length: > 0 }
-        );
-        // Another invitation on the same day brings nobody, one on the next day does.
-        foreach (var (hours, followers) in new[] { (4, 1), (28, 2) })
-        {
-            Server.Clock = () => Now.AddHours(hours);
-            Ask<S2C_InviteFriendCount>(new C2S_InviteFriendCount());
-            Server.Clock = () => Now.AddHours(hours + 1);
-            Ask<S2C_ServerTime>(new C2S_ServerTime());
-            Assert.Equal(followers, Ask<S2C_FriendList>(new C2S_FriendList())!.InviteCount);
-            Assert.Equal(
-                followers,
-                Ask<S2C_MailList>(new C2S_MailList())!.MailList.Count(static it => it.MailType == "Friend_Invite")
-            );
-        }
-        Assert.NotEmpty(Ask<S2C_InviteReward>(new C2S_InviteReward { ID = 1 })!.Rewarded);
-        Assert.Null(Ask<S2C_InviteReward>(new C2S_InviteReward { ID = 1 }));
-        Assert.Equal(nameof(Result.SE_AlreadyRewardedInvite), Box.Text);
-        Assert.Null(Ask<S2C_InviteReward>(new C2S_InviteReward { ID = 2 }));
+        SetClock(now);
+        AssertAccepted(new C2S_InviteFriendCount());
+        SetClock(now.AddHours(4));
+        AssertAccepted(new C2S_ServerTime());
+    }
+
+    /// <summary>The number of friends who have followed an invitation. Each has also written a letter.</summary>
+    int Followers()
+    {
+        int count = Ask<S2C_FriendList>(new C2S_FriendList()).InviteCount;
+        Assert.Equal(count, Letters().Count(static it => it is { MailType: "Friend_Invite", Sender.Length: > 0 }));
+        return count;
     }
 
     [Fact]
-    public void A_player_who_names_an_inviter_asks_for_friendship_and_counts_once()
+    public void All_invitations_of_a_day_bring_one_friend_after_a_while()
+    {
+        LogIn();
+        for (int i = 0; i < 3; i++)
+            AssertAccepted(new C2S_InviteFriendCount());
+        Assert.Equal(0, Followers());
+        InviteAt(Now.AddHours(2));
+        Assert.Equal(1, Followers());
+        InviteAt(Now.AddHours(6));
+        Assert.Equal(1, Followers());
+    }
+
+    [Fact]
+    public void An_invitation_on_the_next_day_brings_another_friend()
+    {
+        LogIn();
+        InviteAt(Now);
+        InviteAt(Now.AddDays(1));
+        Assert.Equal(2, Followers());
+    }
+
+    [Fact]
+    public void The_gift_for_an_invited_friend_comes_once()
+    {
+        var gift = new C2S_InviteReward { ID = 1 };
+        LogIn();
+        AssertRefused(gift);
+        InviteAt(Now);
+        Assert.NotEmpty(Ask<S2C_InviteReward>(gift).Rewarded);
+        AssertRefused(gift, Result.SE_AlreadyRewardedInvite);
+        // The next gift is for more friends.
+        AssertRefused(new C2S_InviteReward { ID = 2 });
+    }
+
+    [Fact]
+    public void Nobody_is_invited_by_oneself_or_by_a_stranger()
+    {
+        string bea = LogInAs("bea");
+        AssertRefused(new C2S_InviteFriend { Inviter = bea });
+        AssertRefused(new C2S_InviteFriend { Inviter = "nobody" });
+    }
+
+    [Fact]
+    public void A_player_who_names_an_inviter_asks_for_friendship()
+    {
+        string inviter = LogInAs();
+        LogIn("bea");
+        var reply = Ask<S2C_InviteFriend>(new C2S_InviteFriend { Inviter = inviter });
+        Assert.Equal([inviter], reply.AskingList!.Keys);
+    }
+
+    [Fact]
+    public void A_player_who_names_an_inviter_twice_counts_once()
     {
         string inviter = LogInAs();
         string bea = LogInAs("bea");
-        Assert.Null(Ask<S2C_InviteFriend>(new C2S_InviteFriend { Inviter = bea }));
-        Assert.Null(Ask<S2C_InviteFriend>(new C2S_InviteFriend { Inviter = "nobody" }));
-        var named = Ask<S2C_InviteFriend>(new C2S_InviteFriend { Inviter = inviter })!;
-        Assert.Equal([inviter], named.AskingList!.Keys);
+        var naming = new C2S_InviteFriend { Inviter = inviter };
+        AssertAccepted(naming);
         LogIn();
-        Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = bea, Accept = false });
+        AssertAccepted(new C2S_AnswerFriend { UserID = bea, Accept = false });
         LogIn("bea");
-        Assert.NotNull(Ask<S2C_InviteFriend>(new C2S_InviteFriend { Inviter = inviter }));
+        AssertAccepted(naming);
         LogIn();
-        var lists = Ask<S2C_FriendList>(new C2S_FriendList())!;
-        Assert.Equal((1, bea), (lists.InviteCount, lists.AskedList!.Single()._id));
+        var lists = Ask<S2C_FriendList>(new C2S_FriendList());
+        Assert.Equal(1, lists.InviteCount);
+        Assert.Equal(bea, lists.AskedList!.Single()._id);
     }
 }

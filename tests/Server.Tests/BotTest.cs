@@ -15,8 +15,8 @@ public abstract class BotTest : ServerTest
     protected void LogInWithFriends()
     {
         LogIn();
-        Ask<S2C_Name>(new C2S_Name { Name = "Ada" });
-        foreach (var it in Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())!.RecommendFriendList.Take(5))
+        TakeName("Ada");
+        foreach (var it in Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList()).RecommendFriendList.Take(5))
             Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = it._id });
     }
 

@@ -9,20 +9,40 @@ public sealed class BotTests : BotTest
     public void A_new_player_meets_bots_of_higher_levels_who_were_there_lately()
     {
         LogIn();
-        var others = Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())!.RecommendFriendList;
+        var others = Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList()).RecommendFriendList;
         Assert.NotEmpty(others);
-        Assert.All(others, static it => Assert.True(it is { Level: > 1, FlagShip.AP: > 0, Name.Length: > 0 }));
-        Assert.All(others, static it => Assert.InRange(Now - it.LoginDate, TimeSpan.Zero, TimeSpan.FromDays(4)));
-        // One of them also flies along as a stranger, and can be asked to become a friend.
-        var guest = Ask<S2C_RecommendData>(
-            new C2S_RecommendData { Side = SideType.DarkSide }
-        )!.RecommendData!.UserData!;
-        Assert.Contains(others, it => it._id == guest._id);
-        foreach (var board in new[] { BoardType.ArcWingGrade, BoardType.CampaignMission, BoardType.MaxAP })
-        {
-            var ranking = Ask<S2C_Ranking>(new C2S_Ranking { Board = board })!;
-            Assert.InRange(ranking.RankingList.Select(static it => it.Score).Distinct().Count(), 8, 100);
-        }
+        Assert.All(
+            others,
+            static it =>
+            {
+                Assert.NotEmpty(it.Name);
+                Assert.True(it.Level > 1);
+                Assert.True(it.FlagShip!.AP > 0);
+                Assert.InRange(Now - it.LoginDate, TimeSpan.Zero, TimeSpan.FromDays(4));
+            }
+        );
+    }
+
+    [Fact]
+    public void The_stranger_who_flies_along_can_be_asked_to_become_a_friend()
+    {
+        LogIn();
+        var stranger = Ask<S2C_RecommendData>(new C2S_RecommendData { Side = SideType.DarkSide }).RecommendData!;
+        Assert.Contains(
+            Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList()).RecommendFriendList,
+            it => it._id == stranger.UserData!._id
+        );
+    }
+
+    [Theory]
+    [InlineData(BoardType.ArcWingGrade)]
+    [InlineData(BoardType.CampaignMission)]
+    [InlineData(BoardType.MaxAP)]
+    public void Bots_fill_the_rankings_with_different_scores(BoardType board)
+    {
+        LogIn();
+        var ranking = Ask<S2C_Ranking>(new C2S_Ranking { Board = board }).RankingList;
+        Assert.InRange(ranking.Select(static it => it.Score).Distinct().Count(), 8, 100);
     }
 
     [Fact]
@@ -45,11 +65,9 @@ public sealed class BotTests : BotTest
     public void Pages_of_bots_have_a_message_and_the_experience_of_their_level()
     {
         LogIn();
-        var pages = Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())!
+        var pages = Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())
             .RecommendFriendList.Select(it =>
-                Ask<S2C_VisitUser>(
-                    new C2S_VisitUser { UserID = it._id, VisitType = C2S_VisitUser.Type.User }
-                )!.UserData!
+                Ask<S2C_VisitUser>(new C2S_VisitUser { UserID = it._id, VisitType = C2S_VisitUser.Type.User }).UserData!
             )
             .ToList();
         // Players can't write anything but letters, digits and spaces there either.
@@ -83,7 +101,7 @@ public sealed class BotTests : BotTest
     {
         LogIn();
         var before = Levels();
-        Server.Clock = static () => Now.AddDays(90);
+        SetClock(Now.AddDays(90));
         LogIn();
         var after = Levels();
         // As far as with a player who looks in each day.
@@ -103,15 +121,14 @@ public sealed class BotTests : BotTest
     [Fact]
     public void Some_bots_help_the_planets()
     {
-        LogIn();
-        for (int day = 1; day < 6; day++)
+        for (int day = 0; day < 6; day++)
         {
-            var now = Now.AddDays(day);
-            Server.Clock = () => now;
+            SetClock(Now.AddDays(day));
             LogIn();
         }
-        var planets = Ask<S2C_PlanetSupportGlobalData>(new C2S_PlanetSupportGlobalData())!.PlanetGlobalList;
-        Assert.All(planets, static it => Assert.True(it.LightSidePoint > 0 && it.DarkSidePoint > 0));
+        var planets = Ask<S2C_PlanetSupportGlobalData>(new C2S_PlanetSupportGlobalData()).PlanetGlobalList;
+        Assert.All(planets, static it => Assert.True(it.LightSidePoint > 0));
+        Assert.All(planets, static it => Assert.True(it.DarkSidePoint > 0));
         Assert.NotEmpty(planets.SelectMany(static it => it.LightRankingList.Concat(it.DarkRankingList)));
     }
 }

@@ -12,7 +12,7 @@ public sealed class CalendarTests : ServerTest
     [InlineData(60, true)]
     public void Players_who_return_after_a_week_have_a_calendar_of_their_own(int away, bool isWelcomed)
     {
-        Prepare(static _ => { }, away);
+        Prepare(static _ => { }, daysAgo: away);
         LogIn();
         Assert.Equal(isWelcomed, Has(ATTEND_DATA_LIST.AttendCode.ReturnUser));
     }
@@ -24,37 +24,43 @@ public sealed class CalendarTests : ServerTest
     [InlineData(25, false)]
     public void The_calendar_of_events_is_open_from_day_10_to_24(int after, bool isOpen)
     {
-        Prepare(static _ => { }, after);
+        Prepare(static _ => { }, daysAgo: after);
         LogIn();
         Assert.Equal(isOpen, Has(ATTEND_DATA_LIST.AttendCode.EventAttend));
     }
 
+    /// <summary>Whether there is a gift at a time. It is taken then.</summary>
+    bool TakeGiftAt(DateTime now)
+    {
+        SetClock(now);
+        return TryAsk<S2C_LoginTimeEventReward>(new C2S_LoginTimeEventReward()) is { RewardedList.Count: > 0 };
+    }
+
     [Fact]
-    public void The_gift_of_each_hour_can_be_taken_once()
+    public void Each_gift_of_a_day_waits_for_its_hour_and_can_be_taken_once()
     {
         LogIn();
-        Hub.SendLobby();
-        Settle();
-        var hours = Hub.m_LoginTimeEventData!.TimeList;
-        foreach (var it in hours)
+        FetchLobby();
+        foreach (var it in Hub.m_LoginTimeEventData!.TimeList)
         {
             var begin = Now.Date.AddHours(it.BeginHour);
-            Assert.Equal(
-                (it.BeginHour, false, true, false),
-                (it.BeginHour, IsThere(begin.AddSeconds(-1)), IsThere(begin), IsThere(begin.AddMinutes(5)))
-            );
-        }
-        Assert.False(IsThere(Now.Date.AddHours(hours[^1].EndHour)));
-        Assert.True(IsThere(Now.Date.AddDays(1).AddHours(hours[0].BeginHour)));
-
-        bool IsThere(DateTime now)
-        {
-            Server.Clock = () => now;
-            return Ask<S2C_LoginTimeEventReward>(new C2S_LoginTimeEventReward()) is { RewardedList.Count: > 0 };
+            Assert.False(TakeGiftAt(begin.AddSeconds(-1)), $"The gift of {it.BeginHour} o'clock comes too early.");
+            Assert.True(TakeGiftAt(begin), $"There is no gift at {it.BeginHour} o'clock.");
+            Assert.False(TakeGiftAt(begin.AddMinutes(5)), $"The gift of {it.BeginHour} o'clock comes twice.");
         }
     }
 
-    // The clock of the server is the world's, and noon comes to some players earlier than to others.
+    [Fact]
+    public void The_last_gift_of_a_day_ends_with_its_time_and_the_first_comes_again_on_the_next_day()
+    {
+        LogIn();
+        FetchLobby();
+        var hours = Hub.m_LoginTimeEventData!.TimeList;
+        Assert.False(TakeGiftAt(Now.Date.AddHours(hours[^1].EndHour)));
+        Assert.True(TakeGiftAt(Now.Date.AddDays(1).AddHours(hours[0].BeginHour)));
+    }
+
+    /// <summary>The clock of the server is the world's, and noon comes to some players earlier than to others.</summary>
     [Theory]
     [InlineData("Asia/Dubai", 4)]
     [InlineData("America/Bogota", -5)]
@@ -63,12 +69,9 @@ public sealed class CalendarTests : ServerTest
         UseTimeZone(zone);
         LogIn();
         var noon = Now.Date.AddDays(1).AddHours(12 - hoursAhead);
-        foreach (var (hours, isThere) in new[] { (-2, false), (0, true), (3, false) })
-        {
-            Server.Clock = () => noon.AddHours(hours);
-            var reply = Ask<S2C_LoginTimeEventReward>(new C2S_LoginTimeEventReward());
-            Assert.True(isThere == reply is { RewardedList.Count: > 0 }, $"{hours} hours after noon");
-        }
+        Assert.False(TakeGiftAt(noon.AddHours(-2)));
+        Assert.True(TakeGiftAt(noon));
+        Assert.False(TakeGiftAt(noon.AddHours(3)));
     }
 
     bool Has(ATTEND_DATA_LIST.AttendCode kind) =>

@@ -5,8 +5,14 @@ namespace Vimra.Server.Tests;
 /// <summary>The beginning of days, and clocks that were wrong: afterwards all goes on as if they had been right.</summary>
 public sealed class ClockTests : ServerTest
 {
-    [Fact]
-    public void A_new_day_resets_fuel_purchases_and_quests_and_brings_a_gift()
+    // Calendars and quests by their ids in the game's tables.
+    const string MonthsCalendar = "1";
+    const string NewcomersCalendar = "2";
+    const string StagesOfTheDay = "1001";
+    const string DaysOfLogins = "2171";
+
+    /// <summary>Logs in a player who has used up much on the day before.</summary>
+    void LogInAfterABusyDay()
     {
         Prepare(
             static context =>
@@ -18,21 +24,39 @@ public sealed class ClockTests : ServerTest
             daysAgo: 1
         );
         LogIn();
-        var account = Hub.userData;
-        Assert.Equal((60, 0), (account.PlayToken, account.DailyData.MoneyCharge));
-        Assert.Equal(0, account.QuestGroupData.QuestList["1001"].Count);
-        Assert.NotNull(Ask<S2C_ChargeMoney>(new C2S_ChargeMoney()));
+    }
 
-        var gift = new C2S_AttendReward { RecordID = "1" };
-        Assert.Equal(1, Ask<S2C_AttendReward>(gift)!.AttendList["1"].Index);
-        Assert.Null(Ask<S2C_AttendReward>(gift));
-        var letter = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
+    [Fact]
+    public void A_new_day_finds_the_tank_full_and_the_days_goods_and_quests_renewed()
+    {
+        LogInAfterABusyDay();
+        Assert.Equal(60, Hub.userData.PlayToken);
+        Assert.Equal(0, Hub.userData.DailyData.MoneyCharge);
+        AssertAccepted(new C2S_ChargeMoney());
+        Assert.Equal(0, Hub.userData.QuestGroupData.QuestList[StagesOfTheDay].Count);
+    }
+
+    [Fact]
+    public void The_gift_of_a_day_comes_once_in_a_letter()
+    {
+        LogInAfterABusyDay();
+        var gift = new C2S_AttendReward { RecordID = MonthsCalendar };
+        Assert.Equal(1, Ask<S2C_AttendReward>(gift).AttendList[MonthsCalendar].Index);
+        AssertRefused(gift);
+        var letter = Letters().Single();
+        Assert.Equal(1000, letter.RewardList[0].Stack);
         // The letter tells of which day it is, from 0.
-        Assert.Equal((1000, "0"), (letter.RewardList[0].Stack, letter.Extra));
-        // The gifts of all calendars are those of one day.
-        Assert.NotNull(Ask<S2C_AttendReward>(new C2S_AttendReward { RecordID = "2" }));
+        Assert.Equal("0", letter.Extra);
+    }
+
+    [Fact]
+    public void The_gifts_of_all_calendars_count_as_one_day()
+    {
+        LogInAfterABusyDay();
+        AssertAccepted(new C2S_AttendReward { RecordID = MonthsCalendar });
+        AssertAccepted(new C2S_AttendReward { RecordID = NewcomersCalendar });
         LogIn();
-        Assert.Equal(1, Hub.userData.QuestGroupData.QuestList["2171"].Count);
+        Assert.Equal(1, Hub.userData.QuestGroupData.QuestList[DaysOfLogins].Count);
     }
 
     [Fact]
@@ -45,45 +69,60 @@ public sealed class ClockTests : ServerTest
         Assert.True(Tables.IsSameDay(begin, begin.AddHours(23.9)));
     }
 
-    // The cases give hours from the begin of a day, and how often each day's goods have been bought then. With the first of them
-    // comes the day's gift.
-    [Theory]
-    [InlineData(false, new[] { 0.25, -0.25, 0.5, 24 }, new[] { 1, 2, 3, 1 })]
-    [InlineData(true, new[] { 0.25, -0.25, 0.5, 24 }, new[] { 1, 2, 3, 1 })]
-    // The clock had a wrong time zone.
-    [InlineData(true, new[] { 9, -0.5, 0.5, 24 }, new[] { 1, 2, 3, 1 })]
-    // The clock was a day ahead, or a week.
-    [InlineData(true, new[] { 22.5, -0.5, 0.5 }, new[] { 1, 2, 1 })]
-    [InlineData(true, new[] { 7 * 24 + 10, -0.25, 0.5 }, new[] { 1, 2, 1 })]
-    [InlineData(true, new[] { 10, 7 * 24 - 0.25, 11, 12 }, new[] { 1, 1, 2, 3 })]
-    public void A_day_begins_once_although_the_clock_goes_back(bool logsInEachTime, double[] hours, int[] bought)
+    /// <summary>
+    /// Buys credits at some hours, counted from the begin of a day, and returns each time how often they were bought on that day.
+    /// The day's gift has to come with the first purchase, and only then.
+    /// </summary>
+    int[] BuyAt(double[] hours, bool logsInEachTime = true)
     {
-        var begin = Now.Date.AddDays(1).AddHours(Tables.dataSystem.GetValue("DailyResetTime"));
+        var begin = Now.Date.AddDays(1) + RequestContext.DayBegin;
         // New players get their first gift on their second day.
-        var time = begin.AddDays(-2);
-        Server.Clock = () => time;
+        SetClock(begin.AddDays(-2));
         LogIn();
-        Assert.Equal(bought, hours.Select(BoughtAt));
+        return [.. hours.Select(BuyAt)];
 
-        int BoughtAt(double hour)
+        int BuyAt(double hour)
         {
-            time = begin.AddHours(hour);
+            SetClock(begin.AddHours(hour));
             if (logsInEachTime)
                 LogIn();
-            int count = Ask<S2C_ChargeMoney>(new C2S_ChargeMoney())!.DailyMoneyCharge;
-            Assert.Equal(count == 1, Ask<S2C_AttendReward>(new C2S_AttendReward { RecordID = "1" }) is not null);
-            return count;
+            int bought = Ask<S2C_ChargeMoney>(new C2S_ChargeMoney()).DailyMoneyCharge;
+            bool hasGift = Accepts(new C2S_AttendReward { RecordID = MonthsCalendar });
+            Assert.True(hasGift == (bought == 1), $"Purchase {bought} at {hour}: the day's gift is there: {hasGift}");
+            return bought;
         }
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_day_begins_once_although_the_clock_goes_back_over_its_begin(bool logsInEachTime) =>
+        Assert.Equal([1, 2, 3, 1], BuyAt([0.25, -0.25, 0.5, 24], logsInEachTime));
+
+    [Fact]
+    public void A_day_begins_once_although_the_clock_had_a_wrong_time_zone() =>
+        Assert.Equal([1, 2, 3, 1], BuyAt([9, -0.5, 0.5, 24]));
+
+    [Theory]
+    [InlineData(22.5)]
+    [InlineData(7 * 24 + 10)]
+    public void A_day_begins_in_time_after_a_clock_that_was_a_day_or_a_week_ahead(double ahead) =>
+        Assert.Equal([1, 2, 1], BuyAt([ahead, -0.5, 0.5]));
+
+    [Fact]
+    public void A_day_in_which_the_clock_was_a_week_ahead_for_a_while_goes_on_afterwards() =>
+        Assert.Equal([1, 1, 2, 3], BuyAt([10, 7 * 24 - 0.25, 11, 12]));
 
     [Fact]
     public void Fuel_comes_back_also_when_the_clock_was_a_year_ahead()
     {
-        Prepare(static context => context.Pay(RewardType.PlayToken, 50), daysAgo: -365);
+        const int Left = 10;
+        const int InAnHour = 12;
+        Prepare(context => context.Pay(RewardType.PlayToken, context.Data.PlayToken - Left), daysAgo: -365);
         LogIn();
-        Server.Clock = static () => Now.AddHours(1);
+        SetClock(Now.AddHours(1));
         LogIn();
-        Assert.Equal(22, Hub.userData.PlayToken);
+        Assert.Equal(Left + InAnHour, Hub.userData.PlayToken);
     }
 
     [Theory]
@@ -91,42 +130,57 @@ public sealed class ClockTests : ServerTest
     [InlineData(2095)]
     public void A_machine_with_a_wrong_clock_can_play(int year)
     {
-        Server.Clock = () => new DateTime(year, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        SetClock(new DateTime(year, 1, 1, 0, 0, 0, DateTimeKind.Utc));
         LogIn();
-        Hub.SendLobby();
-        Settle();
-        Assert.NotNull(StartFirstStage());
+        FetchLobby();
+        AssertAccepted(new C2S_StageStart { RecordID = $"{Ids.FirstStage}", ShipList = Squad("11") });
         Assert.Equal("", Box.Text);
+    }
+
+    /// <summary>Logs in while the clock is ten years ahead, and again when it has been put right.</summary>
+    /// <param name="live">What the player does while the clock is ahead.</param>
+    void LogInAfterTenYearsAhead(Action live)
+    {
+        SetClock(Now.AddYears(10));
+        LogIn();
+        live();
+        RestartServer();
+        LogIn();
     }
 
     [Fact]
     public void Dates_that_were_set_while_the_clock_was_ahead_are_put_back_with_it()
     {
-        var (then, early) = (Now.AddYears(10), Now.AddDays(-5));
-        Server.Clock = () => then;
-        LogIn();
-        string ship = Hub.userData.FlagShip;
-        StartFirstStage();
-        Prepare(it =>
+        var past = Now.AddDays(-5);
+        string ship = "";
+        LogInAfterTenYearsAhead(() =>
         {
-            it.Data.ShipList[ship].ScoutEndDate = then.AddHours(3);
-            it.Data.AdsDate = then;
-            it.Data.CreateDate = early;
-            it.Mail("Shop_Package");
+            ship = Hub.userData.FlagShip;
+            Prepare(it =>
+            {
+                it.Data.ShipList[ship].ScoutEndDate = Now.AddYears(10).AddHours(3);
+                it.Data.AdsDate = Now.AddYears(10);
+                it.Data.CreateDate = past;
+            });
         });
-        RestartServer();
-        LogIn();
-        var account = Hub.userData;
-        Assert.Equal(
-            (Now.AddHours(3), Now, early),
-            (account.ShipList[ship].ScoutEndDate, account.AdsDate, account.CreateDate)
-        );
-        // Bought goods wait without an end.
-        var mails = Ask<S2C_MailList>(new C2S_MailList())!.MailList;
-        Assert.False(MailBox.Expires(mails.Single(static it => it.MailType == "Shop_Package")));
-        // The length of a flight that was open meanwhile is unknown, so its report counts.
-        var report = FirstStageWon();
-        Assert.NotNull(Ask<S2C_StageEnd>(report));
+        Assert.Equal(Now.AddHours(3), Hub.userData.ShipList[ship].ScoutEndDate);
+        Assert.Equal(Now, Hub.userData.AdsDate);
+        Assert.Equal(past, Hub.userData.CreateDate);
+    }
+
+    [Fact]
+    public void Bought_goods_wait_without_an_end_also_after_the_clock_was_ahead()
+    {
+        LogInAfterTenYearsAhead(() => Prepare(static it => it.Mail("Shop_Package")));
+        Assert.False(MailBox.Expires(Letters().Single(static it => it.MailType == "Shop_Package")));
+    }
+
+    /// <summary>The length of a flight that was open meanwhile is unknown.</summary>
+    [Fact]
+    public void The_report_of_a_flight_that_began_while_the_clock_was_ahead_counts()
+    {
+        LogInAfterTenYearsAhead(() => StartFirstStage());
+        AssertAccepted(FirstStageWon());
     }
 
     [Fact]
@@ -137,28 +191,29 @@ public sealed class ClockTests : ServerTest
         Hub.SendPlanetSupportStart("1", [1], SideType.LightSide, static () => { });
         Settle();
         var ends = Ends();
-        Server.Clock = () => Now.AddDays(12);
+        SetClock(Now.AddDays(12));
         LogIn();
         RestartServer();
         foreach (int day in new[] { 1, 2 })
         {
-            Server.Clock = () => Now.AddDays(day);
+            SetClock(Now.AddDays(day));
             LogIn();
         }
-        Hub.SendLobby();
-        Settle();
+        FetchLobby();
         Assert.Equal(ends, Ends());
 
-        (DateTime, DateTime, DateTime, DateTime) Ends() =>
-            (
-                PLAY_DATA.ins.GetEventStageGroupData()!.EndDate,
-                Hub.userData.MissionEventList.Values.Single().EndDate,
-                Hub.userData.AttendList["1"].EndDate,
-                Hub.userData.PlanetSupportData.PlanetList["1"].MiningEndDate
-            );
+        Dictionary<string, DateTime> Ends() =>
+            new()
+            {
+                ["stages of the event"] = PLAY_DATA.ins.GetEventStageGroupData()!.EndDate,
+                ["missions of the event"] = Hub.userData.MissionEventList.Values.Single().EndDate,
+                ["calendar"] = Hub.userData.AttendList[MonthsCalendar].EndDate,
+                ["gifts of the planet"] = Hub.userData.PlanetSupportData.PlanetList["1"].MiningEndDate,
+            };
     }
 
-    /// <summary>The cases give the hours by which the clock is ahead, and the hour at which it is put right.</summary>
+    /// <param name="ahead">The hours by which the clock is ahead.</param>
+    /// <param name="hour">The hour of the day at which it is put right.</param>
     [Theory]
     [InlineData(24, 12)]
     [InlineData(24, 2)]
@@ -166,12 +221,14 @@ public sealed class ClockTests : ServerTest
     [InlineData(30 * 24, 12)]
     public void An_account_made_while_the_clock_was_ahead_has_the_same_events_as_one_of_today(int ahead, int hour)
     {
-        var time = Now.Date.AddHours(hour + ahead);
-        Server.Clock = () => time;
+        var today = Now.Date.AddHours(hour);
+        SetClock(today.AddHours(ahead));
         LogIn();
-        time = Now.Date.AddHours(hour);
-        for (int day = 0; day < 30; day++, time = time.AddDays(1))
+        for (int day = 0; day < 30; day++)
+        {
+            SetClock(today.AddDays(day));
             Assert.Equal(PlanOf("twin"), PlanOf("me"));
+        }
 
         string PlanOf(string id)
         {
@@ -180,7 +237,7 @@ public sealed class ClockTests : ServerTest
             return string.Join(
                 '\n',
                 [
-                    $"{time} relief {account.PlanetSupportData.SeasonNO}",
+                    $"relief {account.PlanetSupportData.SeasonNO}",
                     .. account.AttendList.Values.Select(static it => $"calendar {it.RecordID} {it.NextReceiveDate}"),
                     .. account.MissionEventList.Values.Select(static it =>
                         $"event {it.EventRecordID} {it.BeginDate} {it.EndRewardDate}"
@@ -193,12 +250,12 @@ public sealed class ClockTests : ServerTest
     [Fact]
     public void No_event_runs_twice_after_the_clock_was_put_back_beyond_the_first_login()
     {
-        Server.Clock = () => Now.AddMinutes(1);
+        SetClock(Now.AddMinutes(1));
         LogIn();
         Prepare(static it => it.Account.Seen = it.Now.AddDays(2));
         RestartServer();
         LogIn();
-        Server.Clock = () => Now.AddDays(1);
+        SetClock(Now.AddDays(1));
         LogIn();
         Assert.Single(Hub.userData.MissionEventList);
     }
@@ -214,6 +271,6 @@ public sealed class ClockTests : ServerTest
         RestartServer();
         LogIn("other");
         LogIn();
-        Assert.NotNull(Ask<S2C_Name>(new C2S_Name { Name = "Ann" }));
+        AssertAccepted(new C2S_Name { Name = "Ann" });
     }
 }

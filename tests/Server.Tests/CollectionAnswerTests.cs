@@ -6,13 +6,13 @@ namespace Vimra.Server.Tests;
 public class CollectionAnswerTests : ServerTest
 {
     // The mission asks for a card that the player has had at grade 2.
-    [Theory]
-    [InlineData(1, false)]
-    [InlineData(2, true)]
-    [InlineData(3, false)]
-    public void A_mission_of_the_collection_counts_the_card_at_its_grade(int grade, bool isPaid)
+    const int Mission = 31;
+    const int WantedGrade = 2;
+
+    /// <summary>Logs in a player who has had the card of the mission at some grade.</summary>
+    COL_MISSION_DATA LogInWithCard(int grade)
     {
-        var mission = Tables.dataCollectionMission.dic[31];
+        var mission = Tables.dataCollectionMission.dic[Mission];
         var card = Tables.dataBoostCard.m_Dic.Values.First(it => it.GroupId == mission.Value[0] && it.Grade == grade);
         Prepare(context =>
         {
@@ -20,8 +20,26 @@ public class CollectionAnswerTests : ServerTest
             context.Data.BoostCardHistory.Add($"{card.Id}");
         });
         LogIn();
-        Assert.Equal(isPaid, Tables.alram.CheckColMission(mission));
-        Ask<S2C_CollectionMissionReward>(new C2S_CollectionMissionReward { RecordIDList = ["31"] });
-        Assert.Equal(isPaid ? "" : nameof(Result.SE_DataMismatchCollection), Box.Text);
+        return mission;
+    }
+
+    static readonly C2S_CollectionMissionReward collect = new() { RecordIDList = [$"{Mission}"] };
+
+    [Fact]
+    public void A_mission_of_the_collection_pays_for_its_card_at_the_wanted_grade()
+    {
+        var mission = LogInWithCard(WantedGrade);
+        Assert.True(Tables.alram.CheckColMission(mission));
+        AssertAccepted(collect);
+    }
+
+    [Theory]
+    [InlineData(WantedGrade - 1)]
+    [InlineData(WantedGrade + 1)]
+    public void A_mission_of_the_collection_does_not_count_its_card_at_other_grades(int grade)
+    {
+        var mission = LogInWithCard(grade);
+        Assert.False(Tables.alram.CheckColMission(mission));
+        AssertRefused(collect, Result.SE_DataMismatchCollection);
     }
 }

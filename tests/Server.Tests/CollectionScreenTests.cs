@@ -21,17 +21,18 @@ public sealed class CollectionScreenTests : SceneTest
                 );
         });
         LogIn();
-        Hub.SendLobby();
-        Settle();
+        FetchLobby();
         Scenes.Open(PLAY_DATA.SCENE_LOBBY);
         Settle();
         var page = LobbyManager.ins.Find<UILobbyCollectionShipList>()!;
         page.Show(new UICollectionGroupData(row), 0);
         Settle();
         var gifts = page.steps.steps.objStar_P_FX;
-        Assert.Equal((true, true), (gifts[0].IsActive, gifts[1].IsActive));
+        Assert.True(gifts[0].IsActive);
+        Assert.True(gifts[1].IsActive);
         Hub.SendRewardCollectionShipGroup(row.GroupId, 1);
         Settle();
-        Assert.Equal((false, true), (gifts[0].IsActive, gifts[1].IsActive));
+        Assert.False(gifts[0].IsActive);
+        Assert.True(gifts[1].IsActive);
     }
 }

@@ -7,13 +7,17 @@ namespace Vimra.Server.Tests;
 /// <summary>Actions of a player, and all that counts them: quests, missions, and quests of the guild.</summary>
 public sealed class CounterTests : SortieTest
 {
-    [Fact]
-    public void All_quests_and_missions_that_ask_for_an_action_count_it_alike()
+    const int Week = 7;
+    const string Ship = "11";
+
+    readonly string friend;
+
+    public CounterTests()
     {
-        string friend = LogInAs("bea");
+        friend = LogInAs("bea");
         LogIn();
         // In a player's second week, two events with missions run.
-        Server.Clock = Hub.Clock = static () => Now.AddDays(Week);
+        Hub.Clock = static () => Now.AddDays(Week);
         Prepare(context => FitOut(context, friend), daysAgo: -Week);
         RestartServer();
         Server.Clock = Hub.Clock;
@@ -23,89 +27,141 @@ public sealed class CounterTests : SortieTest
         Hub.SendGuildOpen("Sea Gulls", SideType.LightSide, GuildJoinType.Immediate, static _ => { });
         Settle();
         Assert.Equal(2, Hub.userData.MissionEventList.Count);
+    }
 
-        Expect("EnemyKill 3", () => FlyStage("campaign", isWon: false));
-        Expect("EnemyKill 3, FriendPointSend 1, StageClear 1", () => FlyStage("campaign", isWon: true, friend));
-        Expect("BattleRecordPlay 1, EnemyKill 3", () => FlyStage("record", isWon: false));
-        Expect("DailyBattlePlay 1, EnemyKill 3", () => FlyStage("daily", isWon: true));
-        Expect("EnemyKill 3, EventStagePlay 1", () => FlyStage("event", isWon: true));
-        Expect("EnemyKill 3", () => FlyStage("licence", isWon: true));
-        Expect("ChallengePlayCount 1, EnemyKill 3", () => FlyStage("league", isWon: true));
-        Expect("EnemyKill 3, PlanetSup_MissionCount 1", () => FlyStage("relief", isWon: true));
+    [Fact]
+    public void A_defeat_counts_its_enemies() =>
+        Expect(() => FlyStage(PLAY_DATA.PLAYMODE.CAMPAIGN, isWon: false), (CODE.EnemyKill, 3));
 
-        Expect("StageClear 2", () => Hub.SendBattleSkip(2, Make("campaign").cur_stage_id, static (_, _) => { }));
+    [Fact]
+    public void A_victory_with_a_friend_also_counts_the_stage_and_the_points_for_the_friend() =>
         Expect(
-            "BattleRecordPlay 2",
-            () => Hub.SendBattleRecordSkip(2, Make("record").cur_stage_id, static (_, _) => { })
-        );
-        Expect("DailyBattlePlay 1", () => Hub.SendDailyBattleSkip(Make("daily").cur_stage_id, static (_, _) => { }));
-        Expect(
-            "EventStagePlay 2",
-            () =>
-                Hub.SendEventStageSkip(
-                    Hub.dataEventStageRe!.EventID,
-                    $"{Make("event").cur_stage_id}",
-                    2,
-                    [],
-                    static (_, _) => { }
-                )
+            () => FlyStage(PLAY_DATA.PLAYMODE.CAMPAIGN, isWon: true, friend),
+            (CODE.EnemyKill, 3),
+            (CODE.FriendPointSend, 1),
+            (CODE.StageClear, 1)
         );
 
+    [Theory]
+    [InlineData(PLAY_DATA.PLAYMODE.BATTLE_RECORD, CODE.BattleRecordPlay)]
+    [InlineData(PLAY_DATA.PLAYMODE.DAILY_BATTLE, CODE.DailyBattlePlay)]
+    [InlineData(PLAY_DATA.PLAYMODE.EVENT_STAGE, CODE.EventStagePlay)]
+    [InlineData(PLAY_DATA.PLAYMODE.CHALLENGE, CODE.ChallengePlayCount)]
+    [InlineData(PLAY_DATA.PLAYMODE.PLANET_SUPPORT, CODE.PlanetSup_MissionCount)]
+    public void A_flight_counts_for_its_play_mode(PLAY_DATA.PLAYMODE mode, CODE counted) =>
+        Expect(() => FlyStage(mode, isWon: true), (CODE.EnemyKill, 3), (counted, 1));
+
+    [Fact]
+    public void A_flight_for_a_licence_counts_only_its_enemies() =>
+        Expect(() => FlyStage(PLAY_DATA.PLAYMODE.LICENSE_STAGE, isWon: true), (CODE.EnemyKill, 3));
+
+    [Fact]
+    public void Quick_flights_count_like_real_ones_but_without_enemies()
+    {
+        int stage = Make(PLAY_DATA.PLAYMODE.CAMPAIGN).cur_stage_id;
+        Expect(() => Hub.SendBattleSkip(2, stage, static (_, _) => { }), (CODE.StageClear, 2));
+        int record = Make(PLAY_DATA.PLAYMODE.BATTLE_RECORD).cur_stage_id;
+        Expect(() => Hub.SendBattleRecordSkip(2, record, static (_, _) => { }), (CODE.BattleRecordPlay, 2));
+
+        string ofEvent = $"{Make(PLAY_DATA.PLAYMODE.EVENT_STAGE).cur_stage_id}";
+        string id = Hub.dataEventStageRe!.EventID;
+        Expect(() => Hub.SendEventStageSkip(id, ofEvent, 2, [], static (_, _) => { }), (CODE.EventStagePlay, 2));
+    }
+
+    [Fact]
+    public void A_quick_daily_battle_counts_like_a_real_one_but_without_enemies()
+    {
+        FlyStage(PLAY_DATA.PLAYMODE.DAILY_BATTLE, isWon: true);
+        int daily = Make(PLAY_DATA.PLAYMODE.DAILY_BATTLE).cur_stage_id;
+        Expect(() => Hub.SendDailyBattleSkip(daily, static (_, _) => { }), (CODE.DailyBattlePlay, 1));
+    }
+
+    [Fact]
+    public void An_errand_counts_when_it_comes_back()
+    {
         var errand = Tables.dataScout.dic[Ids.FirstErrand];
-        Expect("", () => Hub.SendScoutStart(errand, friend, "", [11], EPartyType.Friend, static () => { }));
-        Expect("FriendPointSend 1, ScoutClear 1", () => Hub.SendScoutClear(errand, cost: 99, static _ => { }));
+        Expect(() => Hub.SendScoutStart(errand, friend, "", [11], EPartyType.Friend, static () => { }));
+        Expect(
+            () => Hub.SendScoutClear(errand, cost: 99, static _ => { }),
+            (CODE.FriendPointSend, 1),
+            (CODE.ScoutClear, 1)
+        );
+    }
 
+    [Fact]
+    public void Each_kind_of_improvement_counts_for_itself()
+    {
+        const int Group = 1;
+        const int GroupOfNewShip = 16;
         var logs = new C2S_ShipExpUp
         {
-            RecordID = "11",
+            RecordID = Ship,
             ItemRecordID = $"{Ids.FlightLog}",
             Stack = 20,
         };
-        Expect("ShipLevelUpCount 9", () => Hub.SendUserShipUseExpItem(logs));
-        Expect("ShipPartsUpCount 1", () => Hub.SendUserShipPartsUpgradeReward("11", tabid: 1, level: 1));
-        Expect("ShipSkillUpCount 1", () => Hub.SendUserShipSkillUpgradeReward("11", SkillOf("11")));
-        Expect("ShipGradeUp 1", () => Hub.SendUserShipUpgrade(1, 500));
-        Expect("ShipGradeUp 1", () => Hub.SendUserShipUpgrade(16, 500));
+        string skill = Hub.userData.ShipList[Ship].SkillList.Keys.First();
+        // From level 1 to 10, the last one of the first grade.
+        Expect(() => Hub.SendUserShipUseExpItem(logs), (CODE.ShipLevelUpCount, 9));
+        Expect(() => Hub.SendUserShipPartsUpgradeReward(Ship, tabid: 1, level: 1), (CODE.ShipPartsUpCount, 1));
+        Expect(() => Hub.SendUserShipSkillUpgradeReward(Ship, skill), (CODE.ShipSkillUpCount, 1));
+        Expect(() => Hub.SendUserShipUpgrade(Group, tapeDriveItemCount: 500), (CODE.ShipGradeUp, 1));
+        Expect(() => Hub.SendUserShipUpgrade(GroupOfNewShip, tapeDriveItemCount: 500), (CODE.ShipGradeUp, 1));
+    }
 
+    [Theory]
+    [InlineData(1, GachaTicketType.None)]
+    [InlineData(10, GachaTicketType.None)]
+    [InlineData(10, GachaTicketType.AWAll)]
+    public void Each_case_counts_however_it_is_paid(int cases, GachaTicketType ticket) =>
         Expect(
-            "LuckyBoxCount 1",
-            () => Hub.SendBuyShop($"{Ids.DawnCase}", 1, SideType.LightSide, GachaTicketType.None)
+            () => Hub.SendBuyShop($"{Ids.DawnCase}", cases, SideType.LightSide, ticket),
+            (CODE.LuckyBoxCount, cases)
         );
-        Expect(
-            "LuckyBoxCount 10",
-            () => Hub.SendBuyShop($"{Ids.DawnCase}", 10, SideType.LightSide, GachaTicketType.None)
-        );
-        Expect(
-            "LuckyBoxCount 10",
-            () => Hub.SendBuyShop($"{Ids.DawnCase}", 10, SideType.LightSide, GachaTicketType.AWAll)
-        );
+
+    [Fact]
+    public void A_purchase_of_supplies_counts()
+    {
         Hub.SendSuppliesGroupList();
         Settle();
-        Expect("SupplyBuy 1", () => Hub.SendBuySupplies("1", 0, Hub.SupplliesGroupList["1"].GUID));
+        Expect(() => Hub.SendBuySupplies("1", 0, Hub.SupplliesGroupList["1"].GUID), (CODE.SupplyBuy, 1));
+    }
 
-        Expect("GuildDonationCount 1", () => Hub.SendGuildDonation(1000, "0", 0, static () => { }));
-        Expect("", () => Hub.SendUserMessage(" "));
-        Expect("IntroductionChange 1", () => Hub.SendUserMessage("Hello"));
-        // Several calendars run, but it is one day.
+    [Fact]
+    public void A_donation_to_the_guild_counts() =>
+        Expect(() => Hub.SendGuildDonation(1000, "0", 0, static () => { }), (CODE.GuildDonationCount, 1));
+
+    [Fact]
+    public void A_message_on_the_players_page_counts_unless_it_is_empty()
+    {
+        Expect(() => Hub.SendUserMessage(" "));
+        Expect(() => Hub.SendUserMessage("Hello"), (CODE.IntroductionChange, 1));
+    }
+
+    [Fact]
+    public void The_gifts_of_several_calendars_count_as_one_day()
+    {
         Assert.True(Hub.userData.AttendList.Count > 1);
         Expect(
-            "LoginCount 1",
             () =>
             {
                 foreach (string calendar in Hub.userData.AttendList.Keys)
                     Hub.SendAttend(calendar, static _ => { });
-            }
+            },
+            (CODE.LoginCount, 1)
         );
+    }
 
-        // The gift is a new ship, and its missions are open.
-        Expect("", () => Hub.SendStageGroupReward(121, rewardStep: 2, static () => { }));
-        Assert.True(Hub.userData.ShipList.ContainsKey("131"));
+    [Fact]
+    public void The_missions_of_a_ship_that_comes_as_a_gift_are_open_at_once()
+    {
+        const int Chapter = 121;
+        const string Gift = "131";
+        Expect(() => Hub.SendStageGroupReward(Chapter, rewardStep: 2, static () => { }));
+        Assert.True(Hub.userData.ShipList.ContainsKey(Gift));
         string[] shown = ShipMissions();
         LogIn();
         Assert.Equal(ShipMissions(), shown);
     }
-
-    const int Week = 7;
 
     // Quests with these codes ask for a state, not for an action.
     static readonly CODE[] states =
@@ -151,24 +207,20 @@ public sealed class CounterTests : SortieTest
         }
     }
 
-    /// <summary>
-    /// Compares the counts that the client shows before and after an action. Several numbers for one code mean that its quests
-    /// have not moved alike.
-    /// </summary>
-    void Expect(string counted, Action act)
+    /// <summary>Compares the counts that the client shows before and after an action.</summary>
+    /// <param name="expected">By how much each code counts. All quests and missions with one code must move alike.</param>
+    void Expect(Action act, params (CODE Code, int By)[] expected)
     {
         var before = Counts();
         act();
         Settle();
         Assert.Equal("", Box.Text);
-        var moved = Counts()
-            .Select(it => (it.Key.Code, By: it.Value - before[it.Key]))
-            .GroupBy(static it => it.Code)
-            .Select(static it => (it.Key, By: it.Select(static one => one.By).Distinct().ToArray()))
-            .Where(static it => it.By is not [0])
-            .Select(static it => $"{it.Key} {string.Join('/', it.By)}")
-            .Order(StringComparer.Ordinal);
-        Assert.Equal(counted, string.Join(", ", moved));
+        var moved = Counts().Select(it => (it.Key.Code, By: it.Value - before[it.Key])).Distinct();
+        // Quests of a code that did not move at all are left out.
+        Assert.Equal(
+            expected.OrderBy(static it => it.Code),
+            moved.Where(it => it.By != 0 || expected.Any(one => one.Code == it.Code)).OrderBy(static it => it.Code)
+        );
     }
 
     /// <summary>The counts of all that the player can do now.</summary>
@@ -197,8 +249,6 @@ public sealed class CounterTests : SortieTest
             .Where(static it => !states.Contains(it.Item1))
             .ToDictionary(static it => (it.Item1, it.Item2), static it => it.Count);
     }
-
-    string SkillOf(string ship) => Hub.userData.ShipList[ship].SkillList.Keys.First();
 
     string[] ShipMissions() =>
         [

@@ -2,126 +2,178 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>Daily battles: their days, entries, levels and eras. Today is a Wednesday.</summary>
+/// <summary>Daily battles: their days, entries, levels and eras.</summary>
 public sealed class DailyBattleTests : ServerTest
 {
-    [Theory]
-    [InlineData(20, 3, 2, 1, "")]
-    [InlineData(20, 1, 2, 1, nameof(Result.SE_MismatchWeekDay))]
-    [InlineData(4, 3, 2, 1, nameof(Result.SE_NotOpenedStageGroup))]
-    [InlineData(20, 3, 0, 1, nameof(Result.SE_MaxStagePlay))]
-    [InlineData(20, 3, 2, 2, nameof(Result.SE_NotPrevStageClear))]
-    public void A_daily_battle_needs_its_day_a_level_an_entry_and_the_battle_before(
-        int level,
-        int group,
-        int left,
-        int stage,
-        string refusal
-    )
+    // Groups of battles. Today is a Wednesday.
+    const int OfToday = 3;
+    const int OfAnotherDay = 1;
+
+    // A ship of the second era.
+    const string LaterShip = "91";
+
+    // The seconds of a victory. One that comes much sooner is refused.
+    const float FlightTime = 140;
+
+    const int EntriesADay = 2;
+
+    DAILY_BATTLE_STAGE_DATA BattleOf(int group, int level = 1) =>
+        Tables.dataDailyBattleStage.dic.Values.First(it => it.StageGroupID == group && it.Level == level);
+
+    static C2S_DailyBattleStart Start(DAILY_BATTLE_STAGE_DATA battle, string ship = "11") =>
+        new() { RecordID = $"{battle.Id}", ShipList = Squad(ship) };
+
+    static C2S_DailyBattleEnd Victory(DAILY_BATTLE_STAGE_DATA battle) =>
+        new()
+        {
+            RecordID = $"{battle.Id}",
+            Clear = true,
+            playTime = FlightTime,
+        };
+
+    /// <summary>Logs in a player who has used some of today's entries.</summary>
+    void LogInWith(int level = 20, int group = OfToday, int entriesLeft = EntriesADay)
     {
         Prepare(context =>
         {
             context.Data.Level = level;
-            context.Data.DailyData.DailyBattlePlayList[$"{group}"] = 2 - left;
+            context.Data.DailyData.DailyBattlePlayList[$"{group}"] = EntriesADay - entriesLeft;
         });
         LogIn();
-        var row = Tables.dataDailyBattleStage.dic.Values.First(it => it.StageGroupID == group && it.Level == stage);
-        var reply = Ask<S2C_DailyBattleStart>(
-            new C2S_DailyBattleStart { RecordID = $"{row.Id}", ShipList = Squad("11") }
-        );
-        Assert.Equal((refusal, refusal.Length == 0), (Box.Text, reply is not null));
+    }
+
+    [Fact]
+    public void The_first_daily_battle_of_today_can_be_flown()
+    {
+        LogInWith(entriesLeft: 1);
+        AssertAccepted(Start(BattleOf(OfToday)));
+    }
+
+    [Fact]
+    public void A_daily_battle_waits_for_its_day()
+    {
+        LogInWith(group: OfAnotherDay);
+        AssertRefused(Start(BattleOf(OfAnotherDay)), Result.SE_MismatchWeekDay);
+    }
+
+    [Fact]
+    public void A_daily_battle_opens_with_the_players_level()
+    {
+        LogInWith(level: 4);
+        AssertRefused(Start(BattleOf(OfToday)), Result.SE_NotOpenedStageGroup);
+    }
+
+    [Fact]
+    public void A_daily_battle_needs_an_entry()
+    {
+        LogInWith(entriesLeft: 0);
+        AssertRefused(Start(BattleOf(OfToday)), Result.SE_MaxStagePlay);
+    }
+
+    [Fact]
+    public void A_harder_daily_battle_needs_a_victory_in_the_one_before()
+    {
+        LogInWith();
+        AssertRefused(Start(BattleOf(OfToday, level: 2)), Result.SE_NotPrevStageClear);
     }
 
     [Fact]
     public void Winning_an_easier_battle_again_leaves_the_harder_ones_open()
     {
-        var stages = Tables.dataDailyBattleStage.dicEraGroup[1][3];
+        var battles = Tables.dataDailyBattleStage.dicEraGroup[1][OfToday];
         Prepare(context =>
         {
             context.Data.Level = 20;
-            context.Account.DailyBattle.GetOrAdd("3").GetEraData(1).StageID = stages[1].Id;
+            context.Account.DailyBattle.GetOrAdd($"{OfToday}").GetEraData(1).StageID = battles[1].Id;
         });
         LogIn();
-        Assert.NotNull(Start(stages[0]));
-        Assert.NotNull(
-            Ask<S2C_DailyBattleEnd>(
-                new C2S_DailyBattleEnd
-                {
-                    RecordID = $"{stages[0].Id}",
-                    Clear = true,
-                    playTime = 140,
-                }
-            )
-        );
-        Assert.NotNull(Start(stages[2]));
-
-        S2C_DailyBattleStart? Start(DAILY_BATTLE_STAGE_DATA stage) =>
-            Ask<S2C_DailyBattleStart>(new C2S_DailyBattleStart { RecordID = $"{stage.Id}", ShipList = Squad("11") });
+        AssertAccepted(Start(battles[0]));
+        AssertAccepted(Victory(battles[0]));
+        AssertAccepted(Start(battles[2]));
     }
 
     [Fact]
-    public void A_quick_battle_needs_a_victory_before_and_an_entry()
+    public void A_quick_battle_needs_a_victory_before()
     {
         LogInFarOn();
-        var stage = Tables.dataDailyBattleStage.dic.Values.First(static it => it.StageGroupID == 3);
-        var sweep = new C2S_DailyBattle { RecordID = $"{stage.Id}" };
-        Assert.Null(Ask<S2C_DailyBattle>(sweep));
-        Assert.Equal(nameof(Result.SE_NotStageClear), Box.Text);
-        var start = new C2S_DailyBattleStart { RecordID = $"{stage.Id}", ShipList = Squad("11") };
-        var end = new C2S_DailyBattleEnd
-        {
-            RecordID = $"{stage.Id}",
-            Clear = true,
-            playTime = 140,
-        };
-        Ask<S2C_DailyBattleStart>(start);
-        Ask<S2C_DailyBattleEnd>(end);
-        // A quick flight takes the entry of the flight that is still under way, which then isn't paid.
-        Assert.NotNull(Ask<S2C_DailyBattleStart>(start));
-        Assert.NotEmpty(Ask<S2C_DailyBattle>(sweep)!.ExRewardedList);
-        Assert.Null(Ask<S2C_DailyBattleEnd>(end));
-        Assert.Null(Ask<S2C_DailyBattle>(sweep));
-        Assert.Equal(nameof(Result.SE_MaxStagePlay), Box.Text);
-        // Bought entries are there at once, for both sides.
-        Assert.Equal(0, PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(stage.Id)!.EntriesLeft);
-        Assert.NotNull(Ask<S2C_DailyBattleCharge>(new C2S_DailyBattleCharge { RecordID = "3" }));
-        Assert.Equal(2, PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(stage.Id)!.EntriesLeft);
-        Assert.NotNull(Ask<S2C_DailyBattle>(sweep));
+        AssertRefused(new C2S_DailyBattle { RecordID = $"{BattleOf(OfToday).Id}" }, Result.SE_NotStageClear);
+    }
+
+    /// <summary>Wins a battle, and uses up the other entry of the day by a quick one.</summary>
+    /// <returns>The request for a further quick battle.</returns>
+    C2S_DailyBattle UseUpEntries(DAILY_BATTLE_STAGE_DATA battle)
+    {
+        LogInFarOn();
+        AssertAccepted(Start(battle));
+        AssertAccepted(Victory(battle));
+        var quick = new C2S_DailyBattle { RecordID = $"{battle.Id}" };
+        Assert.NotEmpty(Ask<S2C_DailyBattle>(quick).ExRewardedList);
+        return quick;
+    }
+
+    [Fact]
+    public void A_quick_battle_needs_an_entry() =>
+        AssertRefused(UseUpEntries(BattleOf(OfToday)), Result.SE_MaxStagePlay);
+
+    [Fact]
+    public void A_quick_battle_takes_the_entry_of_the_flight_under_way_which_then_is_not_paid()
+    {
+        LogInFarOn();
+        var battle = BattleOf(OfToday);
+        AssertAccepted(Start(battle));
+        AssertAccepted(Victory(battle));
+        AssertAccepted(Start(battle));
+        AssertAccepted(new C2S_DailyBattle { RecordID = $"{battle.Id}" });
+        AssertRefused(Victory(battle));
+    }
+
+    [Fact]
+    public void Bought_entries_are_there_at_once()
+    {
+        var battle = BattleOf(OfToday);
+        var quick = UseUpEntries(battle);
+        Assert.Equal(0, EntriesLeft());
+        AssertAccepted(new C2S_DailyBattleCharge { RecordID = $"{OfToday}" });
+        Assert.Equal(EntriesADay, EntriesLeft());
+        AssertAccepted(quick);
+
+        int? EntriesLeft() => PlayMode.Of(PLAY_DATA.PLAYMODE.DAILY_BATTLE).EntryTo(battle.Id)!.EntriesLeft;
     }
 
     [Fact]
     public void A_quick_battle_brings_the_rewards_that_were_shown_before()
     {
-        var stage = Tables.dataDailyBattleStage.dic.Values.First(static it => it.StageGroupID == 3);
+        const int Crystals = 123;
+        var battle = BattleOf(OfToday);
         Prepare(context =>
         {
             context.Data.Level = 20;
-            var era = context.Account.DailyBattle.GetOrAdd("3").GetEraData(stage.Era);
-            era.PreReward[$"{stage.Id}"] = [P_RewardData.Of(RewardType.Cash, 0, 123)];
+            var era = context.Account.DailyBattle.GetOrAdd($"{OfToday}").GetEraData(battle.Era);
+            era.PreReward[$"{battle.Id}"] = [P_RewardData.Of(RewardType.Cash, 0, Crystals)];
         });
         LogIn();
-        var sent = Ask<S2C_DailyBattle>(new C2S_DailyBattle { RecordID = $"{stage.Id}" })!;
-        Assert.Equal(123, sent.ExRewardedList.Single().Stack);
-        Assert.NotEmpty(sent.DailyData!.GetEraData(stage.Era).PreReward[$"{stage.Id}"]);
+        var sent = Ask<S2C_DailyBattle>(new C2S_DailyBattle { RecordID = $"{battle.Id}" });
+        Assert.Equal(Crystals, sent.ExRewardedList.Single().Stack);
+        // The rewards of the next one are shown, too.
+        Assert.NotEmpty(sent.DailyData!.GetEraData(battle.Era).PreReward[$"{battle.Id}"]);
     }
 
     [Theory]
     [InlineData(1, "11", false, "")]
-    [InlineData(2, "91", true, "")]
-    [InlineData(2, "91", false, nameof(Result.SE_MismatchStageShip))]
+    [InlineData(2, LaterShip, true, "")]
+    [InlineData(2, LaterShip, false, nameof(Result.SE_MismatchStageShip))]
     [InlineData(2, "11", true, nameof(Result.SE_MismatchStageShip))]
     public void Each_era_needs_its_licence_and_its_own_ships(int era, string ship, bool isLicensed, string refusal)
     {
         Prepare(context =>
         {
             context.Data.Level = 20;
-            context.Give(RewardType.Ship, 91, 1);
+            context.Give(RewardType.Ship, Utility.ToId(LaterShip), 1);
             if (isLicensed)
                 context.Data.LicenseList.Add("2");
         });
         LogIn();
-        var stage = Tables.dataDailyBattleStage.dicEraGroup[era][3][0];
-        Ask<S2C_DailyBattleStart>(new C2S_DailyBattleStart { RecordID = $"{stage.Id}", ShipList = Squad(ship) });
+        TryAsk<S2C_DailyBattleStart>(Start(Tables.dataDailyBattleStage.dicEraGroup[era][OfToday][0], ship));
         Assert.Equal(refusal, Box.Text);
     }
 

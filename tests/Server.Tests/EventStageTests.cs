@@ -6,64 +6,91 @@ namespace Vimra.Server.Tests;
 /// <summary>Events with stages of their own, which take tickets and bring points.</summary>
 public sealed class EventStageTests : ServerTest
 {
-    [Fact]
-    public void Each_flight_takes_a_ticket_and_a_victory_brings_points()
-    {
-        LogInFarOn();
-        Hub.SendLobby();
-        Settle();
-        var (id, state) = Tables.dicEventStageGroupData.Single();
-        Assert.Equal(5, state.EventTicket);
-        var start = new C2S_EventStageStart
+    // The first stages of the running event.
+    const int FirstStage = 4101;
+    const int SecondStage = 4102;
+
+    const int Tickets = 5;
+
+    string Event => Tables.dicEventStageGroupData.Keys.Single();
+
+    P_EventStageGroupData State => Tables.dicEventStageGroupData.Values.Single();
+
+    C2S_EventStageStart Start(int stage = FirstStage) =>
+        new()
         {
-            EventID = id,
-            RecordID = "4101",
+            EventID = Event,
+            RecordID = $"{stage}",
             ShipList = Squad("11"),
         };
-        Assert.NotNull(Ask<S2C_EventStageStart>(start));
-        var end = Ask<S2C_EventStageEnd>(
+
+    /// <summary>Flies the first stage to its end.</summary>
+    S2C_EventStageEnd FlyFirstStage(bool isWon)
+    {
+        AssertAccepted(Start());
+        return Ask<S2C_EventStageEnd>(
             new C2S_EventStageEnd
             {
-                EventID = id,
-                RecordID = "4101",
-                Clear = true,
+                EventID = Event,
+                RecordID = $"{FirstStage}",
+                Clear = isWon,
                 playTime = 200,
             }
-        )!;
-        // The event prefers some ships, and a defeat costs its ticket, too.
-        Assert.Equal((40, 8, 4), (end.AddEventPoint, end.AddBonusEventPoint, TicketsAfter(end)));
-        Ask<S2C_EventStageStart>(start);
-        var lost = Ask<S2C_EventStageEnd>(new C2S_EventStageEnd { EventID = id, RecordID = "4101" })!;
-        Assert.Equal((0, 3), (lost.AddEventPoint, TicketsAfter(lost)));
-        var reward = new C2S_EventStageGroupReward { EventID = id, RewardRecordIDList = ["1"] };
-        Assert.Null(Ask<S2C_EventStageGroupReward>(reward));
-        Assert.Equal(nameof(Result.SE_ShortEventPoint), Box.Text);
-
-        // In the last days, when gifts can still be taken, nobody flies any more, and tickets are of no use.
-        var tickets = new C2S_ChargeEventTicket { EventID = id };
-        Assert.NotNull(Ask<S2C_ChargeEventTicket>(tickets));
-        Server.Clock = () => state.EndDate.AddSeconds(1);
-        foreach (object request in new object[] { start, tickets })
-        {
-            Box.Text = "";
-            Assert.True(Ask<object>(request) is null, $"{request} is accepted.");
-            Assert.Equal(nameof(Result.SE_MismatchEventStage), Box.Text);
-        }
-
-        static int TicketsAfter(S2C_EventStageEnd end) => Json.Read<EventTicketReward>(end.Pay!.Object).EventTicket;
+        );
     }
 
-    [Theory]
-    [InlineData(2, 2, "")]
-    [InlineData(2, 1, nameof(Result.SE_ShortEventTicket))]
-    [InlineData(1, 2, nameof(Result.SE_MaxStagePlay))]
-    public void Two_quick_flights_take_two_tickets_and_entries_and_bring_the_points_of_both(
-        int entries,
-        int tickets,
-        string refusal
-    )
+    static int TicketsAfter(S2C_EventStageEnd end) => Json.Read<EventTicketReward>(end.Pay!.Object).EventTicket;
+
+    void EnterLobby()
     {
-        var stage = Tables.dataEventStage.dic[4101];
+        LogInFarOn();
+        FetchLobby();
+    }
+
+    [Fact]
+    public void A_victory_takes_a_ticket_and_brings_points_and_more_for_ships_that_the_event_prefers()
+    {
+        EnterLobby();
+        Assert.Equal(Tickets, State.EventTicket);
+        var end = FlyFirstStage(isWon: true);
+        Assert.Equal(40, end.AddEventPoint);
+        Assert.Equal(8, end.AddBonusEventPoint);
+        Assert.Equal(Tickets - 1, TicketsAfter(end));
+    }
+
+    [Fact]
+    public void A_defeat_takes_its_ticket_too_but_brings_no_points()
+    {
+        EnterLobby();
+        var end = FlyFirstStage(isWon: false);
+        Assert.Equal(0, end.AddEventPoint);
+        Assert.Equal(Tickets - 1, TicketsAfter(end));
+    }
+
+    [Fact]
+    public void A_gift_waits_until_there_are_enough_points()
+    {
+        EnterLobby();
+        FlyFirstStage(isWon: true);
+        var gift = new C2S_EventStageGroupReward { EventID = Event, RewardRecordIDList = ["1"] };
+        AssertRefused(gift, Result.SE_ShortEventPoint);
+    }
+
+    /// <summary>In the last days gifts can still be taken, but nobody flies any more.</summary>
+    [Fact]
+    public void After_the_end_there_are_neither_flights_nor_tickets()
+    {
+        EnterLobby();
+        var (start, tickets) = (Start(), new C2S_ChargeEventTicket { EventID = Event });
+        var end = State.EndDate;
+        SetClock(end.AddSeconds(1));
+        AssertRefused(start, Result.SE_MismatchEventStage);
+        AssertRefused(tickets, Result.SE_MismatchEventStage);
+    }
+
+    /// <summary>Prepares a player who has cleared the first stage with all stars, and returns the request for two quick flights.</summary>
+    C2S_EventStageSkip PrepareQuickFlights(int tickets)
+    {
         string id = "";
         Prepare(context =>
         {
@@ -74,69 +101,59 @@ public sealed class EventStageTests : ServerTest
                 .EventStageGroupData!;
             running.EventTicket = tickets;
             running.NextEventTicketTime = context.Now.AddHours(1);
-            var flown = RequestContext.StateOf(running.StageList, stage);
+            var flown = RequestContext.StateOf(running.StageList, Tables.dataEventStage.dic[FirstStage]);
             flown.Clear = true;
             flown.MissionList = [.. flown.MissionList.Select(static _ => true)];
         });
         LogIn();
-        var skip = new C2S_EventStageSkip
+        return new()
         {
             EventID = id,
-            RecordID = "4101",
+            RecordID = $"{FirstStage}",
             ShipList = ["11"],
             Count = 2,
         };
-        if (entries < 2)
-            stage.EnterCount = entries;
-        var reply = Ask<S2C_EventStageSkip>(skip);
-        Assert.Equal((refusal, refusal == ""), (Box.Text, reply is not null));
-        if (reply is null)
-            return;
-        // The event prefers some ships.
-        int more = Tables.dataEventStageShipBonus.GetShipBonusRecordId(1, 11);
-        Assert.Equal(
-            (2 * stage.EventPoint, 2 * stage.EventPoint * more / 100),
-            (reply.AddEventPoint, reply.AddBonusEventPoint)
-        );
-        var now = Ask<S2C_EventStageGroupData>(new C2S_EventStageGroupData { EventID = id })!.EventStageGroupData!;
-        Assert.Equal((tickets - 2, reply.AddEventPoint + reply.AddBonusEventPoint), (now.EventTicket, now.EventPoint));
+    }
+
+    [Fact]
+    public void Two_quick_flights_take_two_tickets_and_bring_the_points_of_both()
+    {
+        var flights = PrepareQuickFlights(tickets: 3);
+        var reply = Ask<S2C_EventStageSkip>(flights);
+        int points = 2 * Tables.dataEventStage.dic[FirstStage].EventPoint;
+        int percent = Tables.dataEventStageShipBonus.GetShipBonusRecordId(1, 11);
+        Assert.Equal(points, reply.AddEventPoint);
+        Assert.Equal(points * percent / 100, reply.AddBonusEventPoint);
+        var state = Ask<S2C_EventStageGroupData>(
+            new C2S_EventStageGroupData { EventID = flights.EventID }
+        ).EventStageGroupData!;
+        Assert.Equal(1, state.EventTicket);
+        Assert.Equal(reply.AddEventPoint + reply.AddBonusEventPoint, state.EventPoint);
+    }
+
+    [Fact]
+    public void Two_quick_flights_need_two_tickets() =>
+        AssertRefused(PrepareQuickFlights(tickets: 1), Result.SE_ShortEventTicket);
+
+    [Fact]
+    public void Two_quick_flights_need_two_entries_of_the_day()
+    {
+        var flights = PrepareQuickFlights(tickets: 2);
+        Tables.dataEventStage.dic[FirstStage].EnterCount = 1;
+        AssertRefused(flights, Result.SE_MaxStagePlay);
     }
 
     [Fact]
     public void The_stages_open_one_after_the_other()
     {
-        LogInFarOn();
-        Hub.SendLobby();
-        Settle();
-        string id = Tables.dicEventStageGroupData.Keys.Single();
-        Assert.Equal([true, false], new[] { "4101", "4102" }.Select(CanFly));
-        Ask<S2C_EventStageStart>(Start("4101"));
-        Ask<S2C_EventStageEnd>(
-            new C2S_EventStageEnd
-            {
-                EventID = id,
-                RecordID = "4101",
-                Clear = true,
-                playTime = 200,
-            }
-        );
-        Assert.True(CanFly("4102"));
-
-        bool CanFly(string stage) => Ask<S2C_EventStageStart>(Start(stage)) is not null;
-
-        C2S_EventStageStart Start(string stage) =>
-            new()
-            {
-                EventID = id,
-                RecordID = stage,
-                ShipList = Squad("11"),
-            };
+        EnterLobby();
+        AssertRefused(Start(SecondStage));
+        FlyFirstStage(isWon: true);
+        AssertAccepted(Start(SecondStage));
     }
 
-    [Theory]
-    [InlineData(1, "")]
-    [InlineData(0, nameof(Result.SE_MaxEventTicket))]
-    public void Tickets_are_sold_until_the_player_has_the_most_that_are_allowed(int room, string refusal)
+    /// <summary>Logs in a player who has room for some tickets, and returns the request for one.</summary>
+    C2S_ChargeEventTicket LogInWithRoomFor(int tickets)
     {
         int most = (int)Tables.dataSystem.GetMaxEventTicket();
         string id = "";
@@ -144,58 +161,86 @@ public sealed class EventStageTests : ServerTest
         {
             id = EventStageAnswers.Running(context)!.EventID;
             var request = new C2S_EventStageGroupData { EventID = id };
-            EventStageAnswers.Answer(request, context).EventStageGroupData!.EventTicket = most - room;
+            EventStageAnswers.Answer(request, context).EventStageGroupData!.EventTicket = most - tickets;
         });
         LogInFarOn();
-        long crystals = Hub.userData.Cash;
-        Ask<S2C_ChargeEventTicket>(new C2S_ChargeEventTicket { EventID = id });
-        Assert.Equal(refusal, Box.Text);
-        Assert.Equal(room > 0, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Cash < crystals);
+        return new() { EventID = id };
     }
 
     [Fact]
-    public void The_last_round_of_gifts_for_points_is_repeated()
+    public void Tickets_are_sold_for_crystals()
     {
-        LogInFarOn();
-        Hub.SendLobby();
-        Settle();
+        var ticket = LogInWithRoomFor(tickets: 1);
+        long crystals = Hub.userData.Cash;
+        AssertAccepted(ticket);
+        Assert.True(AccountOnServer().Cash < crystals);
+    }
+
+    [Fact]
+    public void No_tickets_are_sold_to_players_who_have_the_most_that_are_allowed()
+    {
+        var ticket = LogInWithRoomFor(tickets: 0);
+        long crystals = Hub.userData.Cash;
+        AssertRefused(ticket, Result.SE_MaxEventTicket);
+        Assert.Equal(crystals, AccountOnServer().Cash);
+    }
+
+    [Fact]
+    public void Without_points_no_gift_can_be_taken()
+    {
+        EnterLobby();
         var (state, group) = EventStageBoard.Running!.Value;
         Assert.All(
             EventStageBoard.GiftsOf(group.RewardGroupIds[0]),
             it => Assert.Equal(none, EventStageBoard.StateOf(it, state, group))
         );
-        Assert.Null(Collect(state, EventStageBoard.GiftsOf(state.RewardGroup)));
-        Assert.DoesNotContain(Hub.systemMsgData, static it => !it.Floating);
+        AssertRefused(TakeAll(state));
+    }
 
+    /// <summary>Gives a player who has entered the lobby enough points for every gift.</summary>
+    void GainPoints()
+    {
         Server.Dispose();
-        Prepare(static context => context.Account.EventStages!.EventPoint = 1000000);
+        Prepare(static context => context.Account.EventStages!.EventPoint = 1_000_000);
         RestartServer();
         LogIn();
-        Hub.SendLobby();
-        Settle();
-        state = EventStageBoard.Running!.Value.State;
-        // Players with gifts to take are told when the stages close.
-        Assert.Equal(state.EndDate, Hub.systemMsgData.Single(static it => !it.Floating).BeginDate);
-        int[] rounds = [.. group.RewardGroupIds, group.RewardGroupIds[^1]];
-        foreach (int round in rounds)
+        FetchLobby();
+    }
+
+    [Fact]
+    public void Players_are_told_when_the_stages_close_if_there_are_gifts_to_take()
+    {
+        EnterLobby();
+        Assert.DoesNotContain(Hub.systemMsgData, static it => !it.Floating);
+        GainPoints();
+        Assert.Equal(State.EndDate, Hub.systemMsgData.Single(static it => !it.Floating).BeginDate);
+    }
+
+    [Fact]
+    public void The_last_round_of_gifts_for_points_is_repeated()
+    {
+        EnterLobby();
+        GainPoints();
+        var (state, group) = EventStageBoard.Running!.Value;
+        int last = group.RewardGroupIds[^1];
+        foreach (int round in (int[])[.. group.RewardGroupIds, last])
         {
             Assert.Equal(round, state.RewardGroup);
             var gifts = EventStageBoard.GiftsOf(round);
             Assert.All(gifts, it => Assert.Equal(possible, EventStageBoard.StateOf(it, state, group)));
             int before = state.EventPoint;
-            state = Collect(state, gifts)!.StageGroupData!;
+            state = Ask<S2C_EventStageGroupReward>(TakeAll(state)).StageGroupData!;
             Assert.Equal(before - gifts.Max(static it => it.Con_EventPoint), state.EventPoint);
         }
-        Assert.Equal(group.RewardGroupIds[^1], state.RewardGroup);
+        Assert.Equal(last, state.RewardGroup);
         Assert.Empty(state.RewardedList);
     }
 
-    S2C_EventStageGroupReward? Collect(P_EventStageGroupData state, List<EVENT_STAGE_REWARD_DATA> gifts) =>
-        Ask<S2C_EventStageGroupReward>(
-            new C2S_EventStageGroupReward
-            {
-                EventID = state.EventID,
-                RewardRecordIDList = [.. gifts.Select(static it => $"{it.Id}")],
-            }
-        );
+    /// <summary>The request for all gifts of the running round.</summary>
+    static C2S_EventStageGroupReward TakeAll(P_EventStageGroupData state) =>
+        new()
+        {
+            EventID = state.EventID,
+            RewardRecordIDList = [.. EventStageBoard.GiftsOf(state.RewardGroup).Select(static it => $"{it.Id}")],
+        };
 }

@@ -5,145 +5,205 @@ namespace Vimra.Server.Tests;
 /// <summary>The times in which events and gifts are available, and the list of events.</summary>
 public sealed class EventTests : ServerTest
 {
-    /// <summary>Things that are there for a while.</summary>
-    public enum Window
+    // The times of an event: it begins with the next day, and its gifts can still be taken for two days after its end.
+    readonly DateTime begin;
+    readonly DateTime end;
+    readonly DateTime endOfGifts;
+
+    public EventTests()
     {
-        /// <summary>Goods that are on sale in an event.</summary>
-        Sale,
-
-        /// <summary>An entry of the event list.</summary>
-        Entry,
-
-        /// <summary>An event that lasts ten days, and two more for what it has brought: its screens, and its red dot.</summary>
-        Missions,
-        MissionDot,
-        Stages,
-        Spending,
-
-        /// <summary>A bonus.</summary>
-        Bonus,
-
-        /// <summary>The gift of a calendar.</summary>
-        Gift,
-
-        /// <summary>
-        /// The mark on what has been looked at a second before a new day, and a popup that was sent away for a week then.
-        /// </summary>
-        Unseen,
-        Popup,
-    }
-
-    [Theory]
-    // Seconds from a new day, then days: around its beginning, its end, and the end of the time to collect in.
-    [InlineData(Window.Sale, "-1 no", "0 yes", "864000 - 1 yes", "864000 + 1 no")]
-    [InlineData(Window.Entry, "-1 no", "0 yes", "864000 - 1 yes", "864000 + 1 no")]
-    [InlineData(Window.Bonus, "-1 no", "0 yes", "864000 - 1 yes", "864000 no")]
-    [InlineData(Window.Missions, "-1 no", "0 yes", "864000 + 1 yes", "1036800 - 1 yes", "1036800 + 1 no")]
-    [InlineData(Window.MissionDot, "-1 no", "0 yes", "864000 + 1 yes", "1036800 - 1 yes", "1036800 + 1 no")]
-    [InlineData(Window.Stages, "-1 no", "0 yes", "864000 + 1 yes", "1036800 - 1 yes", "1036800 no")]
-    [InlineData(Window.Spending, "-1 no", "0 yes", "864000 + 1 yes", "1036800 - 1 yes", "1036800 + 1 no")]
-    [InlineData(Window.Gift, "-1 no", "1 yes", "86400 yes")]
-    [InlineData(Window.Unseen, "-1 no", "0 yes", "86400 yes")]
-    [InlineData(Window.Popup, "0 no", "518400 - 1 no", "518400 yes")]
-    public void Events_and_gifts_are_available_exactly_in_their_time(Window window, params string[] moments)
-    {
-        var begin = Tables.NextDay(Now);
+        begin = Tables.NextDay(Now);
+        end = begin.AddDays(10);
+        endOfGifts = begin.AddDays(12);
         SetNow(begin.AddSeconds(-1));
-        var isThere = Open(window, begin);
-        foreach (string moment in moments)
-        {
-            string[] words = moment.Split(' ');
-            int seconds = int.Parse(words[0]) + (words.Length > 2 ? int.Parse(words[1] + words[2]) : 0);
-            SetNow(begin.AddSeconds(seconds));
-            Assert.True(isThere() == (words[^1] == "yes"), $"{window} at {moment}");
-        }
     }
 
-    Func<bool> Open(Window window, DateTime begin)
+    /// <summary>Sets the time that the client takes for that of the server.</summary>
+    void SetNow(DateTime now) => (Hub.ServerTime, Hub.SetTime) = (now, DateTime.UtcNow);
+
+    /// <summary>Checks that something is there from one time to another, and neither a second earlier nor later.</summary>
+    void AssertThere(Func<bool> isThere, DateTime from, DateTime until)
     {
-        DateTime end = begin.AddDays(10),
-            last = begin.AddDays(12);
-        switch (window)
-        {
-            case Window.Sale:
-                var sale = new P_PickUpEventData { ShopRecordID = "5" };
-                sale.BeginDate = begin;
-                sale.EndDate = end;
-                return () => Look(Tables.pickUpEvent, sale);
-            case Window.Entry:
-                var entry = new P_EventShortcutData { Type = EventShortcutType.AttendType, Value = "1" };
-                entry.BeginDate = begin;
-                entry.EndDate = end;
-                return () => Look(Tables.eventShortcutList, entry);
-            case Window.Spending:
-                var spent = new P_ResourceEvent { ID = 1, GetRewardEnd = last };
-                spent.BeginDate = begin;
-                spent.EndDate = end;
-                return () => Look(Tables.consumptionEvent, spent);
-            case Window.Bonus:
-                var bonus = new P_HotTimeEventData { EventRecordID = $"{Tables.dataTimeEvent.dic.Keys.First()}" };
-                bonus.BeginDate = begin;
-                bonus.EndDate = end;
-                return () =>
-                {
-                    Tables.hotTimeEvent.SetData([bonus]);
-                    return Tables.hotTimeEvent.IsLobbyEventLabel();
-                };
-            case Window.Stages:
-                Hub.dataEventStageRe = new()
-                {
-                    EventID = "a",
-                    BeginDate = begin,
-                    EndDate = end,
-                    EndRewardDate = last,
-                };
-                return static () => !MenuSign.Of(BeforWindow.WindowsName.Lobby_EventStageGroup).IsOver;
-            case Window.Missions or Window.MissionDot:
-                var running = Hub.userData.MissionEventList["m"] = Missions(begin, 10, rewardDays: 12);
-                running.MissionList[0].Count = 1000;
-                return window == Window.Missions
-                    ? () => running.IsClaimable
-                    : () => EventShortcutList.MarksOf(Row(EVENT_DATA_LIST.EVENT_TYPE.MissionType)).CanTake;
-            case Window.Gift:
-                var row = Tables.dataAttend.m_Dic.Values.First();
-                Hub.userData.AttendList[$"{row.Id}"] = new()
-                {
-                    RecordID = $"{row.Id}",
-                    RewardRecordID = $"{row.RewardId}",
-                    NextReceiveDate = begin,
-                };
-                return static () => AttendCalendar.Due.Any();
-            case Window.Unseen:
-                var seen = new LocalEventListDailyResetAlramData();
-                seen.Save(EVENT_DATA_LIST.EVENT_TYPE.MissionType);
-                return () => seen.IsAlram(EVENT_DATA_LIST.EVENT_TYPE.MissionType);
-            default:
-                var popups = new LocalPopupOptionData();
-                popups.PopupOptionResetSave(default, PopupOption.Week, isCheck: true);
-                return () => popups.IsShow(default);
-        }
+        Assert.False(IsThereAt(from.AddSeconds(-1)), "It is there too early.");
+        for (var time = from; time < until; time = time.AddDays(1).AddSeconds(1))
+            Assert.True(IsThereAt(time), $"It isn't there after {time - from}.");
+        Assert.True(IsThereAt(until.AddSeconds(-1)), "It isn't there to its end.");
+        Assert.False(IsThereAt(until.AddSeconds(1)), "It is there too long.");
 
-        static bool Look<T>(EventDateTimeBase<T> events, T told)
-            where T : P_EventBase
+        bool IsThereAt(DateTime time)
         {
-            events.SetData([told]);
-            return events.Running.Count > 0;
+            SetNow(time);
+            return isThere();
         }
     }
 
+    /// <summary>Whether an event of a kind runs, which the server announces now.</summary>
+    static bool Runs<T>(EventDateTimeBase<T> kind, T announced)
+        where T : P_EventBase
+    {
+        kind.SetData([announced]);
+        return kind.Running.Count > 0;
+    }
+
+    [Fact]
+    public void Goods_are_on_sale_while_their_event_lasts()
+    {
+        var sale = new P_PickUpEventData
+        {
+            ShopRecordID = "5",
+            BeginDate = begin,
+            EndDate = end,
+        };
+        AssertThere(() => Runs(Tables.pickUpEvent, sale), begin, end);
+    }
+
+    [Fact]
+    public void An_entry_of_the_event_list_is_there_while_its_event_lasts()
+    {
+        var entry = new P_EventShortcutData
+        {
+            Type = EventShortcutType.AttendType,
+            Value = "1",
+            BeginDate = begin,
+            EndDate = end,
+        };
+        AssertThere(() => Runs(Tables.eventShortcutList, entry), begin, end);
+    }
+
+    [Fact]
+    public void A_bonus_is_announced_until_the_second_in_which_it_ends()
+    {
+        var bonus = new P_HotTimeEventData
+        {
+            EventRecordID = $"{Tables.dataTimeEvent.dic.Keys.First()}",
+            BeginDate = begin,
+            EndDate = end,
+        };
+        AssertThere(IsAnnounced, begin, end);
+        SetNow(end);
+        Assert.False(IsAnnounced());
+
+        bool IsAnnounced()
+        {
+            Tables.hotTimeEvent.SetData([bonus]);
+            return Tables.hotTimeEvent.IsLobbyEventLabel();
+        }
+    }
+
+    [Fact]
+    public void An_event_for_spending_is_there_until_its_gifts_end()
+    {
+        var spending = new P_ResourceEvent
+        {
+            ID = 1,
+            GetRewardEnd = endOfGifts,
+            BeginDate = begin,
+            EndDate = end,
+        };
+        AssertThere(() => Runs(Tables.consumptionEvent, spending), begin, endOfGifts);
+    }
+
+    [Fact]
+    public void The_stages_of_an_event_are_there_until_the_second_in_which_its_gifts_end()
+    {
+        Hub.dataEventStageRe = new()
+        {
+            EventID = "a",
+            BeginDate = begin,
+            EndDate = end,
+            EndRewardDate = endOfGifts,
+        };
+        AssertThere(IsOpen, begin, endOfGifts);
+        SetNow(endOfGifts);
+        Assert.False(IsOpen());
+
+        static bool IsOpen() => !MenuSign.Of(BeforWindow.WindowsName.Lobby_EventStageGroup).IsOver;
+    }
+
+    /// <summary>Adds an event with missions, of which the first is done.</summary>
+    P_MissionEventData AddMissions()
+    {
+        var running = Hub.userData.MissionEventList["m"] = Missions(begin, end, endOfGifts);
+        running.MissionList[0].Count = 1000;
+        return running;
+    }
+
+    [Fact]
+    public void The_missions_of_an_event_pay_until_its_gifts_end()
+    {
+        var running = AddMissions();
+        AssertThere(() => running.IsClaimable, begin, endOfGifts);
+    }
+
+    [Fact]
+    public void The_red_dot_of_an_event_with_missions_is_there_until_its_gifts_end()
+    {
+        AddMissions();
+        AssertThere(
+            () => EventShortcutList.MarksOf(Row(EVENT_DATA_LIST.EVENT_TYPE.MissionType)).CanTake,
+            begin,
+            endOfGifts
+        );
+    }
+
+    [Fact]
+    public void The_gift_of_a_calendar_stays_from_its_time_on()
+    {
+        var row = Tables.dataAttend.m_Dic.Values.First();
+        Hub.userData.AttendList[$"{row.Id}"] = new()
+        {
+            RecordID = $"{row.Id}",
+            RewardRecordID = $"{row.RewardId}",
+            NextReceiveDate = begin,
+        };
+        Assert.False(AttendCalendar.Due.Any());
+        SetNow(begin.AddSeconds(1));
+        Assert.True(AttendCalendar.Due.Any());
+        SetNow(begin.AddDays(1));
+        Assert.True(AttendCalendar.Due.Any());
+    }
+
+    [Fact]
+    public void An_event_that_was_looked_at_is_marked_again_on_the_next_day()
+    {
+        const EVENT_DATA_LIST.EVENT_TYPE Kind = EVENT_DATA_LIST.EVENT_TYPE.MissionType;
+        var seen = new LocalEventListDailyResetAlramData();
+        seen.Save(Kind);
+        Assert.False(seen.IsAlram(Kind));
+        SetNow(begin);
+        Assert.True(seen.IsAlram(Kind));
+        SetNow(begin.AddDays(1));
+        Assert.True(seen.IsAlram(Kind));
+    }
+
+    [Fact]
+    public void A_popup_that_was_sent_away_for_a_week_returns_on_the_seventh_day()
+    {
+        var popups = new LocalPopupOptionData();
+        popups.PopupOptionResetSave(default, PopupOption.Week, isCheck: true);
+        SetNow(begin);
+        Assert.False(popups.IsShow(default));
+        SetNow(begin.AddDays(6).AddSeconds(-1));
+        Assert.False(popups.IsShow(default));
+        SetNow(begin.AddDays(6));
+        Assert.True(popups.IsShow(default));
+    }
+
+    /// <summary>There is a gift for each ten points up to 70.</summary>
     [Theory]
     [InlineData(9, 0, false)]
     [InlineData(10, 0, true)]
     [InlineData(10, 1, false)]
     [InlineData(60, 5, true)]
     [InlineData(60, 6, false)]
-    public void An_event_is_marked_while_a_gift_for_its_points_can_be_taken(int points, int taken, bool calls)
+    public void An_event_is_marked_while_a_gift_for_its_points_can_be_taken(int points, int taken, bool isMarked)
     {
-        var running = Missions(Now, 1, 1);
+        SetNow(begin);
+        var running = Missions(begin, end, endOfGifts);
         running.Gage = points;
         for (int i = 1; i <= 7; i++)
             running.GageRewardList.Add(new() { NeedGage = i * 10, Rewarded = i <= taken });
-        Assert.Equal(calls, EventShortcutList.CanTake(running));
+        Assert.Equal(isMarked, EventShortcutList.CanTake(running));
     }
 
     [Fact]
@@ -161,9 +221,8 @@ public sealed class EventTests : ServerTest
         var night = new DateTime(2027, 4, 1, 2, 0, 0, DateTimeKind.Utc);
         Server.Clock = () => night;
         LogIn();
-        Hub.SendLobby();
-        Settle();
-        var relief = Ask<S2C_PlanetSupportSystemData>(new C2S_PlanetSupportSystemData())!.PlanetSupportSystemData!;
+        FetchLobby();
+        var relief = Ask<S2C_PlanetSupportSystemData>(new C2S_PlanetSupportSystemData()).PlanetSupportSystemData!;
         Assert.Equal(night.AddHours(2), relief.SeasonEndDate);
         // Events begin with the player, so nobody comes on their last day.
         Assert.All(
@@ -176,8 +235,7 @@ public sealed class EventTests : ServerTest
     public void Entries_of_the_event_list_have_a_picture_and_an_end()
     {
         LogInFarOn();
-        Hub.SendLobby();
-        Settle();
+        FetchLobby();
         var told = new HashSet<string>();
         var rows = Tables
             .eventShortcutList.Running.Select(it => UIEventItemData.Of(it, told))
@@ -191,71 +249,94 @@ public sealed class EventTests : ServerTest
         Assert.All(rows.Where(static it => it.HasTime), static it => Assert.True(it.IsEnd));
     }
 
+    /// <summary>Logs in a player some days after the first login, and returns the event that offers an additional case.</summary>
+    EVENT_DATA LogInAfter(int days)
+    {
+        Prepare(
+            static context =>
+            {
+                context.Data.Level = 20;
+                context.Data.Cash = 2000;
+            },
+            daysAgo: days
+        );
+        LogIn();
+        FetchLobby();
+        return Row(EVENT_DATA_LIST.EVENT_TYPE.PickUPType);
+    }
+
+    static C2S_BuyShop TenOf(int goods) => new() { RecordID = $"{goods}", Count = 10 };
+
     [Theory]
     [InlineData(13, false)]
     [InlineData(14, true)]
     [InlineData(20, true)]
     [InlineData(21, false)]
-    public void An_additional_case_is_on_sale_in_a_players_third_week(int after, bool isOnSale)
+    public void An_additional_case_is_on_sale_in_a_players_third_week(int days, bool isOnSale)
     {
-        Prepare(static context => (context.Data.Level, context.Data.Cash) = (20, 2000), after);
-        LogIn();
-        Hub.SendLobby();
-        Settle();
-        var row = Row(EVENT_DATA_LIST.EVENT_TYPE.PickUPType);
+        var row = LogInAfter(days);
         Assert.Equal(isOnSale, Tables.pickUpEvent.IsPickUp(row.TypeValue));
         Assert.Equal(isOnSale, Tables.eventShortcutList.GetEventDatas(row.type).Contains(row));
-        // Ten of them bring a ticket for another one.
-        var reply = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{row.TypeValue}", Count = 10 });
-        int ticket = Tables.dataShop.dic[row.TypeValue].Change_10RecordId;
-        Assert.Equal(isOnSale ? $"{ticket}" : null, reply?.RewardedList10.Single().RecordID);
+        Assert.Equal(isOnSale, Accepts(TenOf(row.TypeValue)));
+    }
+
+    [Fact]
+    public void Ten_additional_cases_bring_a_ticket_for_another_one()
+    {
+        int goods = LogInAfter(days: 14).TypeValue;
+        string ticket = $"{Tables.dataShop.dic[goods].Change_10RecordId}";
+        Assert.Equal(ticket, Ask<S2C_BuyShop>(TenOf(goods)).RewardedList10.Single().RecordID);
+    }
+
+    const int UsualGoods = 0;
+
+    [Theory]
+    [InlineData(6, UsualGoods)]
+    [InlineData(7, 1)]
+    [InlineData(13, 1)]
+    [InlineData(15, UsualGoods)]
+    [InlineData(21, 2)]
+    public void Some_weeks_bring_other_goods_for_case_points_beside_the_usual_ones(int daysSinceStart, int group)
+    {
+        Prepare(static context => context.Data.GachaPoint = 1000, daysSinceStart);
+        LogIn();
+        FetchLobby();
+        Assert.Equal(group, Tables.mileageShopEvent.GetGroupID());
+        Assert.Equal(new[] { UsualGoods, group }.Distinct(), Tables.dataGachaShop.dicGroup.Keys.Where(IsSold));
+
+        bool IsSold(int goods)
+        {
+            var first = Tables.dataGachaShop.dicGroup[goods][0];
+            return Accepts(new C2S_BuyGachaShop { RecordID = $"{first.Id}", Count = 1 });
+        }
     }
 
     [Theory]
-    [InlineData(6, 0)]
-    [InlineData(7, 1)]
-    [InlineData(13, 1)]
-    [InlineData(15, 0)]
-    [InlineData(21, 2)]
-    public void Case_points_buy_more_in_the_weeks_of_a_sale(int after, int group)
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_sale_for_case_points_has_all_the_usual_goods_none_dearer_and_some_cheaper(int group)
     {
-        Prepare(static context => context.Data.GachaPoint = 1000, after);
-        LogIn();
-        Hub.SendLobby();
-        Settle();
-        Assert.Equal(group, Tables.mileageShopEvent.GetGroupID());
         var all = Tables.dataGachaShop;
-        foreach (int it in new[] { 0, 1, 2 })
-        {
-            var reply = Ask<S2C_BuyGachaShop>(
-                new C2S_BuyGachaShop { RecordID = $"{all.dicGroup[it][0].Id}", Count = 1 }
-            );
-            Assert.Equal(it == 0 || it == group, reply is not null);
-        }
-        // Each week has all that there usually is, and nothing is dearer.
-        Assert.Equal(
-            all.dicGroup[0].Select(static it => it.RecordId),
-            all.dicGroup[group].Select(static it => it.RecordId)
-        );
-        Assert.All(
-            all.dicGroup[0].Zip(all.dicGroup[group]),
-            static it => Assert.InRange(it.Second.Cost * it.First.Stack, 1, it.First.Cost * it.Second.Stack)
-        );
-        Assert.Equal(group > 0, all.dicGroup[group].Exists(it => all.SaleOf(it) > 0));
-    }
+        var (usual, sale) = (all.dicGroup[UsualGoods], all.dicGroup[group]);
+        Assert.Equal(usual.Select(static it => it.RecordId), sale.Select(static it => it.RecordId));
+        foreach (var (before, now) in usual.Zip(sale))
+            Assert.True(PriceOf(now) <= PriceOf(before), $"{now.RecordId} is dearer than usual.");
+        Assert.Contains(sale, it => all.SaleOf(it) > 0);
+        Assert.DoesNotContain(usual, it => all.SaleOf(it) > 0);
 
-    void SetNow(DateTime now) => (Hub.ServerTime, Hub.SetTime) = (now, DateTime.UtcNow);
+        static double PriceOf(GACHASHOP_DATA goods) => (double)goods.Cost / goods.Stack;
+    }
 
     EVENT_DATA Row(EVENT_DATA_LIST.EVENT_TYPE type) => Tables.dataEvent.dic.Values.First(it => it.type == type);
 
-    P_MissionEventData Missions(DateTime begin, int days, int rewardDays) =>
+    P_MissionEventData Missions(DateTime from, DateTime until, DateTime giftsUntil) =>
         new()
         {
             EventID = "m",
             EventRecordID = $"{Row(EVENT_DATA_LIST.EVENT_TYPE.MissionType).Id}",
-            BeginDate = begin,
-            EndDate = begin.AddDays(days),
-            EndRewardDate = begin.AddDays(rewardDays),
+            BeginDate = from,
+            EndDate = until,
+            EndRewardDate = giftsUntil,
             MissionList = [new() { RecordID = $"{Tables.dataEventMission.dic.Keys.First()}" }],
         };
 }

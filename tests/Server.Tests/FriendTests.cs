@@ -5,74 +5,88 @@ namespace Vimra.Server.Tests;
 /// <summary>Friends and companions.</summary>
 public class FriendTests : ServerTest
 {
+    S2C_FriendList Lists() => Ask<S2C_FriendList>(new C2S_FriendList());
+
     [Fact]
-    public void Friends_find_each_other_and_talk()
+    public void A_player_is_found_by_name_in_any_case()
     {
-        LogIn("other");
-        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
-        string bea = Hub.UserID!;
-        string me = LogInAs();
-        Ask<S2C_Name>(new C2S_Name { Name = "Ada" });
-        Assert.Equal(bea, Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "bea" })!.UserData!._id);
-        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
-        Assert.Null(Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = bea, Chat = "Hello" }));
-        LogIn("other");
-        Assert.Equal(
-            "Ada",
-            Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me, Accept = true })!.FriendList![0].Name
-        );
-        Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = me, Chat = "Hello" });
+        string bea = LogInAs("bea");
+        TakeName("Bea");
         LogIn();
-        Assert.Equal("Hello", Ask<S2C_ChatList>(new C2S_ChatList { Friend = true })!.FriendChatList.Single().Chat);
+        Assert.Equal(bea, Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "bEA" }).UserData!._id);
+    }
+
+    [Fact]
+    public void Only_friends_talk_to_each_other()
+    {
+        string bea = LogInAs("bea");
+        string me = LogInAs();
+        AssertAccepted(new C2S_AskFriend { UserID = bea });
+        AssertRefused(new C2S_FriendChat { UserID = bea, Chat = "Hello" });
+        LogIn("bea");
+        AssertAccepted(new C2S_AnswerFriend { UserID = me, Accept = true });
+        AssertAccepted(new C2S_FriendChat { UserID = me, Chat = "Hello" });
+        LogIn();
+        Assert.Equal("Hello", Ask<S2C_ChatList>(new C2S_ChatList { Friend = true }).FriendChatList.Single().Chat);
+    }
+
+    [Fact]
+    public void A_player_who_accepts_friendship_sees_the_new_friend_at_once()
+    {
+        string bea = LogInAs("bea");
+        string me = LogInAs();
+        TakeName("Ada");
+        AssertAccepted(new C2S_AskFriend { UserID = bea });
+        LogIn("bea");
+        var answer = Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me, Accept = true });
+        Assert.Equal("Ada", answer.FriendList!.Single().Name);
     }
 
     [Fact]
     public void A_player_with_all_friends_that_there_is_room_for_asks_nobody_else()
     {
-        LogIn("other");
-        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
-        string bea = Hub.UserID!;
+        string bea = LogInAs("bea");
         LogIn();
         Tables.lvAccount.dic[1] = new() { PlayToken_Max = 60, Friend_Max = 0 };
-        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
-        Assert.Equal(nameof(Result.SE_MaxFriend), Box.Text);
-        Assert.Equal("SM_RequestFriendCountFullMe", PLAY_DATA.ins.dataFriend.WhyNotAsk(bea));
+        AssertRefused(new C2S_AskFriend { UserID = bea }, Result.SE_MaxFriend);
+        Assert.Equal("SM_RequestFriendCountFullMe", Tables.dataFriend.WhyNotAsk(bea));
     }
 
     [Fact]
     public void Lines_in_the_chat_are_read_only_on_their_channel()
     {
         LogIn();
-        Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = "One" });
-        Ask<S2C_ChatChannelChange>(new C2S_ChatChannelChange { ChatChannelNO = 2 });
-        Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = "Two" });
-        int most = Tables.dataSystem.GetInt("ChattingLimitCount", 0);
-        Assert.Null(Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = new string('x', most + 1) }));
-        // The other is on channel 1, as all new players are.
-        LogIn("other");
-        Assert.Equal("One", Heard());
-        Ask<S2C_ChatChannelChange>(new C2S_ChatChannelChange { ChatChannelNO = 2 });
-        Assert.Equal("Two", Heard());
+        AssertAccepted(new C2S_ChannelChat { Chat = "One" });
+        AssertAccepted(new C2S_ChatChannelChange { ChatChannelNO = 2 });
+        AssertAccepted(new C2S_ChannelChat { Chat = "Two" });
+        // All new players are on channel 1.
+        LogIn("bea");
+        Assert.Equal(["One"], Heard());
+        AssertAccepted(new C2S_ChatChannelChange { ChatChannelNO = 2 });
+        Assert.Equal(["Two"], Heard());
 
-        string Heard() =>
-            string.Join(
-                ' ',
-                Ask<S2C_ChatList>(new C2S_ChatList { Channel = true })!.ChannelChatList.Select(it => it.Chat)
-            );
+        IEnumerable<string> Heard() =>
+            Ask<S2C_ChatList>(new C2S_ChatList { Channel = true }).ChannelChatList.Select(static it => it.Chat);
+    }
+
+    [Fact]
+    public void Lines_in_the_chat_have_a_greatest_length()
+    {
+        LogIn();
+        string longest = new('x', Tables.dataSystem.GetInt("ChattingLimitCount", 0));
+        AssertAccepted(new C2S_ChannelChat { Chat = longest });
+        AssertRefused(new C2S_ChannelChat { Chat = longest + "x" });
     }
 
     [Fact]
     public void A_player_who_has_played_for_hours_was_last_seen_just_now()
     {
-        LogIn("other");
-        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
-        Server.Clock = static () => Now.AddHours(3);
+        LogIn("bea");
+        TakeName("Bea");
+        SetClock(Now.AddHours(3));
         Ask<S2C_FriendList>(new C2S_FriendList());
         LogIn();
-        Assert.Equal(
-            Now.AddHours(3),
-            Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "Bea" })!.UserData!.LoginDate
-        );
+        Assert.Equal(Now.AddHours(3), Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "Bea" }).UserData!.LoginDate);
     }
 
     [Fact]
@@ -81,162 +95,172 @@ public class FriendTests : ServerTest
         int room = Tables.dataSystem.GetInt("FriendRequestCount", 0);
         Prepare(context => context.Account.Asked.AddRange(Enumerable.Range(1, room - 1).Select(static it => $"p{it}")));
         string me = LogInAs();
-        LogIn("other");
-        Assert.NotNull(Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me }));
+        LogIn("bea");
+        AssertAccepted(new C2S_AskFriend { UserID = me });
         LogIn("third");
-        Assert.Null(Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me }));
-        Assert.Equal(nameof(Result.SE_MaxAskedFriend), Box.Text);
+        AssertRefused(new C2S_AskFriend { UserID = me }, Result.SE_MaxAskedFriend);
+    }
+
+    /// <summary>The request for Bea's card, her page or her hangar. She has chosen who may see them.</summary>
+    C2S_VisitUser VisitBea(C2S_Option option, C2S_VisitUser.Type where)
+    {
+        string bea = LogInAs("bea");
+        AssertAccepted(option);
+        LogIn();
+        return new() { UserID = bea, VisitType = where };
     }
 
     [Fact]
     public void A_player_who_wants_no_visitors_still_has_a_card_in_the_rankings()
     {
-        string bea = LogInAs("other");
-        Ask<S2C_Option>(new C2S_Option { ProtectUser = true });
-        LogIn();
-        var card = Ask<S2C_VisitUser>(new C2S_VisitUser { UserID = bea })!.UserData!;
+        var card = Ask<S2C_VisitUser>(VisitBea(new() { ProtectUser = true }, where: default)).UserData!;
         Assert.True(card.ProtectUser);
         Assert.Empty(card.ShipList);
-        var page = new C2S_VisitUser { UserID = bea, VisitType = C2S_VisitUser.Type.User };
-        Assert.Null(Ask<S2C_VisitUser>(page));
-        page.VisitType = C2S_VisitUser.Type.Hanger;
-        Assert.NotNull(Ask<S2C_VisitUser>(page));
-        // To its own player the page stays open.
-        LogIn("other");
-        page.VisitType = C2S_VisitUser.Type.User;
-        Assert.NotNull(Ask<S2C_VisitUser>(page));
-        page.VisitType = C2S_VisitUser.Type.Hanger;
-        // The hangar is closed by itself.
-        LogIn("other");
-        Ask<S2C_Option>(new C2S_Option { ProtectHanger = true });
-        LogIn();
-        Assert.Null(Ask<S2C_VisitUser>(page));
-        page.VisitType = C2S_VisitUser.Type.User;
-        Assert.NotNull(Ask<S2C_VisitUser>(page));
     }
+
+    [Fact]
+    public void A_page_is_closed_to_visitors_but_not_to_its_own_player()
+    {
+        var visit = VisitBea(new() { ProtectUser = true }, C2S_VisitUser.Type.User);
+        AssertRefused(visit);
+        LogIn("bea");
+        AssertAccepted(visit);
+    }
+
+    [Fact]
+    public void A_player_who_closes_the_page_leaves_the_hangar_open() =>
+        AssertAccepted(VisitBea(new() { ProtectUser = true }, C2S_VisitUser.Type.Hanger));
+
+    [Fact]
+    public void A_hangar_is_closed_to_visitors() =>
+        AssertRefused(VisitBea(new() { ProtectHanger = true }, C2S_VisitUser.Type.Hanger));
+
+    [Fact]
+    public void A_player_who_closes_the_hangar_leaves_the_page_open() =>
+        AssertAccepted(VisitBea(new() { ProtectHanger = true }, C2S_VisitUser.Type.User));
 
     [Fact]
     public void Two_who_ask_each_other_become_friends_once()
     {
-        string bea = LogInAs("other");
+        string bea = LogInAs("bea");
         string me = LogInAs();
         Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
-        LogIn("other");
+        LogIn("bea");
         Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me });
         Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me, Accept = true });
         LogIn();
-        Assert.Null(Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = bea, Accept = true }));
-        var list = Ask<S2C_FriendList>(new C2S_FriendList())!;
-        Assert.Equal((1, 0, 0), (list.FriendList!.Count, list.AskedList!.Count, list.AskingList!.Count));
+        AssertRefused(new C2S_AnswerFriend { UserID = bea, Accept = true });
+        var lists = Lists();
+        Assert.Single(lists.FriendList!);
+        Assert.Empty(lists.AskedList!);
+        Assert.Empty(lists.AskingList!);
     }
 
     [Fact]
     public void Two_become_friends_only_while_both_have_room()
     {
-        string bea = LogInAs("other");
+        string bea = LogInAs("bea");
         string me = LogInAs();
-        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
-        LogIn("other");
-        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me });
+        AssertAccepted(new C2S_AskFriend { UserID = bea });
+        LogIn("bea");
+        AssertAccepted(new C2S_AskFriend { UserID = me });
+        // My own list is full.
         Prepare(context =>
             context.Account.Friends.AddRange(
                 Enumerable.Range(0, Tables.lvAccount.dic[context.Data.Level].Friend_Max).Select(static it => $"p{it}")
             )
         );
         RestartServer();
-        foreach (var (player, asked, why) in new[] { ("me", bea, "SE_MaxFriend"), ("other", me, "SE_MaxOtherFriend") })
-        {
-            LogIn(player);
-            var answer = new C2S_AnswerFriend { UserID = asked, Accept = true };
-            Assert.Equal((player, true, why), (player, Ask<S2C_AnswerFriend>(answer) is null, Box.Text));
-        }
+        LogIn();
+        AssertRefused(new C2S_AnswerFriend { UserID = bea, Accept = true }, Result.SE_MaxFriend);
+        LogIn("bea");
+        AssertRefused(new C2S_AnswerFriend { UserID = me, Accept = true }, Result.SE_MaxOtherFriend);
     }
 
     [Fact]
     public void A_player_who_was_refused_can_ask_for_friendship_again()
     {
-        string bea = LogInAs("other");
+        string bea = LogInAs("bea");
         string me = LogInAs();
         var ask = new C2S_AskFriend { UserID = bea };
-        Assert.NotNull(Ask<S2C_AskFriend>(ask));
-        Assert.Null(Ask<S2C_AskFriend>(ask));
-        LogIn("other");
-        Assert.Empty(Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me })!.FriendList!);
+        AssertAccepted(ask);
+        AssertRefused(ask);
+        LogIn("bea");
+        Assert.Empty(Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = me }).FriendList!);
         LogIn();
-        Assert.NotNull(Ask<S2C_AskFriend>(ask));
+        AssertAccepted(ask);
     }
+
+    static C2S_StageStart StartWith(string companion, EPartyType type) =>
+        new()
+        {
+            RecordID = $"{Ids.FirstStage}",
+            ShipList = Squad("11"),
+            PartyUserID = companion,
+            PartyType = type,
+        };
 
     [Fact]
     public void A_stranger_comes_along_until_the_first_victory()
     {
         LogIn();
-        string guest = Ask<S2C_RecommendData>(
-            new C2S_RecommendData { Side = SideType.LightSide }
-        )!.RecommendData!.UserData!._id;
-        foreach (bool isWon in new[] { false, true })
-        {
-            Assert.NotNull(Ask<S2C_StageStart>(Start()));
-            var end = new C2S_StageEnd
-            {
-                RecordID = $"{Ids.FirstStage}",
-                Clear = isWon,
-                playTime = 100,
-            };
-            Assert.Equal(isWon ? RewardType.SocialPoint : null, Ask<S2C_StageEnd>(end)!.SocialPoint?.Type);
-        }
-        Assert.Null(Ask<S2C_StageStart>(Start()));
-        Assert.Equal(nameof(Result.SE_NotAllowedParty), Box.Text);
+        var offer = Ask<S2C_RecommendData>(new C2S_RecommendData { Side = SideType.LightSide }).RecommendData!;
+        var start = StartWith(offer.UserData!._id, EPartyType.Recomm);
 
-        C2S_StageStart Start() =>
-            new()
-            {
-                RecordID = $"{Ids.FirstStage}",
-                ShipList = Squad("11"),
-                PartyUserID = guest,
-                PartyType = EPartyType.Recomm,
-            };
+        AssertAccepted(start);
+        var end = FirstStageWon();
+        end.Clear = false;
+        Assert.Null(Ask<S2C_StageEnd>(end).SocialPoint);
+
+        AssertAccepted(start);
+        Assert.Equal(RewardType.SocialPoint, Ask<S2C_StageEnd>(FirstStageWon()).SocialPoint!.Type);
+        AssertRefused(start, Result.SE_NotAllowedParty);
+    }
+
+    /// <summary>New friends, and players who ask to be friends, until the player has seen that.</summary>
+    IEnumerable<string> News()
+    {
+        var lists = Lists();
+        return lists.NewFriendList!.Concat(lists.NewAskedList!);
     }
 
     [Fact]
-    public void News_of_friends_last_until_they_are_seen_and_a_friendship_ends_for_both()
+    public void News_of_friends_last_until_they_are_seen()
     {
-        string bea = LogInAs("other");
+        string bea = LogInAs("bea");
         string me = LogInAs();
-        Hub.SendAskFriend(bea);
-        Settle();
-        LogIn("other");
-        Hub.SendAnswerFriend(me, true);
-        Settle();
-        string cy = LogInAs("third");
-        Hub.SendAskFriend(me);
-        Settle();
+        AssertAccepted(new C2S_AskFriend { UserID = bea });
+        LogIn("bea");
+        AssertAccepted(new C2S_AnswerFriend { UserID = me, Accept = true });
+        string cy = LogInAs("cy");
+        AssertAccepted(new C2S_AskFriend { UserID = me });
         LogIn();
         Assert.Equal([bea, cy], News());
         Hub.SendConfirmNewFriend();
         Assert.Equal([cy], News());
         Hub.SendConfirmAskedFriend();
         Assert.Empty(News());
-
-        Hub.SendDeleteFriend(bea);
-        Settle();
-        foreach (string? player in new[] { null, "other" })
-        {
-            if (player is not null)
-                LogIn(player);
-            Assert.Empty(Ask<S2C_FriendList>(new C2S_FriendList())!.FriendList!);
-        }
-
-        IEnumerable<string> News()
-        {
-            var told = Ask<S2C_FriendList>(new C2S_FriendList())!;
-            return told.NewFriendList!.Concat(told.NewAskedList!);
-        }
     }
 
     [Fact]
-    public void A_companion_tires_of_battles_and_of_scouts_each_by_itself()
+    public void A_friendship_ends_for_both()
     {
-        string bea = LogInAs("other");
+        string bea = LogInAs("bea");
+        string me = LogInAs();
+        AssertAccepted(new C2S_AskFriend { UserID = bea });
+        LogIn("bea");
+        AssertAccepted(new C2S_AnswerFriend { UserID = me, Accept = true });
+        Hub.SendDeleteFriend(me);
+        Settle();
+        Assert.Empty(Lists().FriendList!);
+        LogIn();
+        Assert.Empty(Lists().FriendList!);
+    }
+
+    /// <summary>Logs in a player whose friend Bea can come along, and returns her id.</summary>
+    string LogInWithBea()
+    {
+        string bea = LogInAs("bea");
         Prepare(context =>
         {
             context.Data.Level = 20;
@@ -244,50 +268,60 @@ public class FriendTests : ServerTest
         });
         RestartServer();
         LogIn();
-        var battle = new C2S_StageStart
-        {
-            RecordID = $"{Ids.FirstStage}",
-            ShipList = Squad("11"),
-            PartyUserID = bea,
-            PartyType = EPartyType.Friend,
-        };
-        Assert.NotNull(Ask<S2C_StageStart>(battle));
-        Ask<S2C_StageEnd>(FirstStageWon());
-        Assert.Null(Ask<S2C_StageStart>(battle));
-        var scout = new C2S_Scout
+        return bea;
+    }
+
+    static C2S_Scout ErrandWith(string companion) =>
+        new()
         {
             RecordID = $"{Ids.FirstErrand}",
             ShipList = ["21"],
-            PartyUserID = bea,
+            PartyUserID = companion,
             PartyType = EPartyType.Friend,
         };
-        Assert.NotNull(Ask<S2C_Scout>(scout));
+
+    [Fact]
+    public void A_companion_rests_after_a_battle_but_still_comes_along_on_an_errand()
+    {
+        string bea = LogInWithBea();
+        var battle = StartWith(bea, EPartyType.Friend);
+        AssertAccepted(battle);
+        AssertAccepted(FirstStageWon());
+        AssertRefused(battle, Result.SE_MismatchPartyCoolTime);
+        Assert.Single(Lists().StageCoolList!);
+        AssertAccepted(ErrandWith(bea));
+        SetClock(Now.AddHours(3));
+        AssertAccepted(battle);
+    }
+
+    [Fact]
+    public void A_companion_rests_after_an_errand_but_still_comes_along_into_a_battle()
+    {
+        string bea = LogInWithBea();
+        var errand = ErrandWith(bea);
+        AssertAccepted(errand);
         // A friend who is away must not be offered for another errand.
-        Assert.Single(Ask<S2C_FriendList>(new C2S_FriendList())!.ScoutCoolList!);
-        Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = $"{Ids.FirstErrand}", Cost = 1000 });
-        Assert.Null(Ask<S2C_Scout>(scout));
-        Assert.Equal(nameof(Result.SE_MismatchPartyCoolTime), Box.Text);
-        var list = Ask<S2C_FriendList>(new C2S_FriendList())!;
-        Assert.Equal((1, 1), (list.StageCoolList!.Count, list.ScoutCoolList!.Count));
-        Server.Clock = static () => Now.AddHours(3);
-        Assert.NotNull(Ask<S2C_StageStart>(battle));
+        Assert.Single(Lists().ScoutCoolList!);
+        AssertAccepted(new C2S_ScoutReward { RecordID = errand.RecordID, Cost = 1000 });
+        AssertRefused(errand, Result.SE_MismatchPartyCoolTime);
+        Assert.Single(Lists().ScoutCoolList!);
+        AssertAccepted(StartWith(bea, EPartyType.Friend));
     }
 
     [Fact]
     public void Players_who_have_deleted_their_account_are_not_recommended()
     {
         LogIn("bea");
-        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
-        Assert.Equal([1, 0], new[] { false, true }.Select(CountOffered));
+        TakeName("Bea");
+        LogIn();
+        Assert.Single(Recommended());
+        LogIn("bea");
+        AssertAccepted(new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" });
+        LogIn();
+        Assert.Empty(Recommended());
 
-        int CountOffered(bool isDeleted)
-        {
-            LogIn("bea");
-            if (isDeleted)
-                Ask<S2C_UserDelete>(new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" });
-            LogIn();
-            return Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList())!.RecommendFriendList.Count;
-        }
+        List<P_UserSimpleData> Recommended() =>
+            Ask<S2C_RecommendFriendList>(new C2S_RecommendFriendList()).RecommendFriendList;
     }
 
     [Fact]
@@ -297,7 +331,7 @@ public class FriendTests : ServerTest
         Prepare(context => context.MailTo(context.FindAccount(bea)!, "Friend_Point").Sender = "Ann");
         RestartServer();
         LogIn("bea");
-        Assert.Contains(Ask<S2C_MailList>(new C2S_MailList())!.MailList, static it => it.Sender == "Ann");
+        Assert.Contains(Letters(), static it => it.Sender == "Ann");
     }
 
     [Theory]
@@ -306,16 +340,8 @@ public class FriendTests : ServerTest
     [InlineData(EPartyType.Guild, Result.SE_InvalidGuildMember)]
     public void Only_friends_members_and_offered_strangers_can_be_companions(EPartyType type, Result why)
     {
-        string stranger = LogInAs("other");
+        string stranger = LogInAs("bea");
         LogIn();
-        var start = new C2S_StageStart
-        {
-            RecordID = $"{Ids.FirstStage}",
-            ShipList = Squad("11"),
-            PartyUserID = stranger,
-            PartyType = type,
-        };
-        Assert.Null(Ask<S2C_StageStart>(start));
-        Assert.Equal($"{why}", Box.Text);
+        AssertRefused(StartWith(stranger, type), why);
     }
 }

@@ -5,16 +5,21 @@ namespace Vimra.Server.Tests;
 /// <summary>Goods of the shop: what they cost, who may buy them, and what is in them.</summary>
 public sealed class GoodsTests : ServerTest
 {
+    static C2S_BuyShop TenOf(int goods) => new() { RecordID = $"{goods}", Count = 10 };
+
+    static C2S_BuyShop OneOf(int goods) => new() { RecordID = $"{goods}", Count = 1 };
+
     [Fact]
     public void Ten_cases_cost_ten_times_the_price_and_bring_a_ship()
     {
-        Prepare(static context => context.Give(RewardType.Cash, 0, 1200));
+        const int Price = 120;
+        Prepare(static context => context.Data.Cash = 10 * Price);
         LogIn();
-        long crystals = Hub.userData.Cash;
-        var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{Ids.DawnCase}", Count = 10 })!;
-        Assert.Equal($"{crystals - 1200}", bought.Pay!.Object);
+        var bought = Ask<S2C_BuyShop>(TenOf(Ids.DawnCase));
+        Assert.Equal("0", bought.Pay!.Object);
+        // Ships that the player already has come as data tapes.
         var all = bought.RewardedList.Concat(bought.RewardedList10);
-        Assert.Contains(all, it => (it.Orig?.Type ?? it.Type) == RewardType.Ship);
+        Assert.Contains(all, static it => (it.Orig ?? it).Type == RewardType.Ship);
     }
 
     [Fact]
@@ -22,39 +27,35 @@ public sealed class GoodsTests : ServerTest
     {
         Prepare(static context => context.Give(RewardType.Cash, 0, 1200));
         LogIn();
-        Assert.Equal(
-            1200,
-            Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{Ids.DawnCase}", Count = 10 })!.ShopData!.Gage
-        );
-        Assert.Single(Ask<S2C_CrystalReward>(new C2S_CrystalReward { RecordID = "1" })!.CrystalRewardList);
+        Assert.Equal(1200, Ask<S2C_BuyShop>(TenOf(Ids.DawnCase)).ShopData!.Gage);
+        Assert.Single(Ask<S2C_CrystalReward>(new C2S_CrystalReward { RecordID = "1" }).CrystalRewardList);
         foreach (string same in new[] { "1", "01", " 1", "+1", "1 " })
-            Assert.True(
-                Ask<S2C_CrystalReward>(new C2S_CrystalReward { RecordID = same }) is null,
-                $"\"{same}\" brings it again."
-            );
+            Assert.True(!Accepts(new C2S_CrystalReward { RecordID = same }), $"\"{same}\" brings it again.");
     }
 
-    [Theory]
-    [InlineData(Ids.PilotCase, RewardType.BoostCard, 3)]
-    [InlineData(Ids.HorizonCase, RewardType.Ship, 1)]
-    public void Ten_cases_contain_the_ship_or_card_that_they_promise(int goods, RewardType promised, int grade)
+    /// <summary>Opens ten cases, and returns the id of the reward that is marked as the promised one.</summary>
+    int OpenTen(int goods, RewardType promised)
     {
         Prepare(static context => context.Give(RewardType.Cash, 0, 100_000));
         LogInFarOn();
-        var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{goods}", Count = 10 })!;
+        var bought = Ask<S2C_BuyShop>(TenOf(goods));
         Assert.Equal(10, bought.RewardedList.Count);
-        var marked = bought.RewardedList[bought.Change10].Orig ?? bought.RewardedList[bought.Change10];
-        int id = Utility.ToId(marked.RecordID);
-        Assert.Equal(
-            (promised, grade),
-            (
-                marked.Type,
-                promised == RewardType.Ship ? Tables.dataShip.dic[id].Grade : Tables.dataBoostCard.m_Dic[id].Grade
-            )
-        );
+        var reward = bought.RewardedList[bought.Change10];
+        // Ships that the player already has come as data tapes.
+        var marked = reward.Orig ?? reward;
+        Assert.Equal(promised, marked.Type);
+        return Utility.ToId(marked.RecordID);
     }
 
-    // The price that is told beforehand is the one that is taken.
+    [Fact]
+    public void Ten_cases_of_pilots_contain_a_card_of_the_third_grade() =>
+        Assert.Equal(3, Tables.dataBoostCard.m_Dic[OpenTen(Ids.PilotCase, RewardType.BoostCard)].Grade);
+
+    [Fact]
+    public void Ten_cases_of_ships_contain_a_whole_ship() =>
+        Assert.Equal(1, Tables.dataShip.dic[OpenTen(Ids.HorizonCase, RewardType.Ship)].Grade);
+
+    /// <summary>The price that is told beforehand is the one that is taken.</summary>
     [Theory]
     [InlineData(Ids.DawnCase, 1, 120)]
     [InlineData(Ids.DawnCase, 10, 1200)]
@@ -77,7 +78,7 @@ public sealed class GoodsTests : ServerTest
         var price = GoodsPrice.Of(Tables.dataShop.dic[id]);
         Assert.Equal(cost, price.Total(count));
         long before = Hub.userData.Held(price.CoinType)!.Value;
-        var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{id}", Count = count })!;
+        var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{id}", Count = count });
         // Some goods bring back a part of it.
         int back = bought.RewardedList.Where(it => it.Type == price.CoinType).Sum(static it => it.Stack);
         Assert.Equal($"{before - cost + back}", bought.Pay!.Object);
@@ -88,60 +89,80 @@ public sealed class GoodsTests : ServerTest
     }
 
     [Theory]
-    [InlineData(Ids.FirstFlightOffer, 2, nameof(Result.SE_PacketError))]
-    [InlineData(Ids.Fuel, 10, nameof(Result.SE_PacketError))]
-    [InlineData(Ids.SupplyCase, 10, nameof(Result.SE_MaxBuyCount))]
-    [InlineData(Ids.HorizonCase, 1, nameof(Result.SE_ShortLevel))]
-    [InlineData(Ids.LevelPack, 1, nameof(Result.SE_ShortLevel), 9)]
-    [InlineData(Ids.LevelPack, 1, "", 10)]
-    [InlineData(9999, 1, nameof(Result.SE_DataMismatchShop))]
-    public void Purchases_beyond_the_offer_the_limit_or_the_level_are_refused(
-        int id,
-        int count,
-        string why,
-        int level = 1
-    )
+    [InlineData(Ids.FirstFlightOffer, 2, Result.SE_PacketError)]
+    [InlineData(Ids.Fuel, 10, Result.SE_PacketError)]
+    [InlineData(Ids.SupplyCase, 10, Result.SE_MaxBuyCount)]
+    [InlineData(Ids.HorizonCase, 1, Result.SE_ShortLevel)]
+    [InlineData(9999, 1, Result.SE_DataMismatchShop)]
+    public void Purchases_beyond_the_offer_the_limit_or_the_level_are_refused(int id, int count, Result why)
     {
-        Prepare(context => (context.Data.Level, context.Data.Cash, context.Data.Money) = (level, 5000, 500000));
+        Prepare(MakeRich);
         LogIn();
-        bool isSold = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{id}", Count = count }) is not null;
-        Assert.Equal((why == "", why), (isSold, Box.Text));
+        AssertRefused(new C2S_BuyShop { RecordID = $"{id}", Count = count }, why);
+    }
+
+    static void MakeRich(RequestContext context)
+    {
+        context.Data.Cash = 5000;
+        context.Data.Money = 500_000;
     }
 
     [Fact]
-    public void A_package_comes_by_mail_and_can_be_opened_once()
+    public void The_level_pack_is_sold_from_its_first_level_on()
+    {
+        const int First = 10;
+        Prepare(static context =>
+        {
+            MakeRich(context);
+            context.Data.Level = First - 1;
+        });
+        LogIn();
+        AssertRefused(OneOf(Ids.LevelPack), Result.SE_ShortLevel);
+        Server.Dispose();
+        Prepare(static context => context.Data.Level = First);
+        RestartServer();
+        LogIn();
+        AssertAccepted(OneOf(Ids.LevelPack));
+    }
+
+    [Fact]
+    public void A_package_is_sold_once_and_comes_by_mail()
     {
         LogIn();
-        Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{Ids.FirstFlightOffer}", Count = 1 });
-        Assert.Null(Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{Ids.FirstFlightOffer}", Count = 1 }));
-        Assert.Equal(nameof(Result.SE_MaxBuyCount), Box.Text);
-        var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
-        Assert.Null(Ask<S2C_DeleteMail>(new C2S_DeleteMail { MailID = mail.MailID }));
-        Assert.Equal(
-            $"{Ids.FirstFlightPackage}",
-            Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID })!.RewardedList[0].RecordID
-        );
-        Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
+        AssertAccepted(OneOf(Ids.FirstFlightOffer));
+        AssertRefused(OneOf(Ids.FirstFlightOffer), Result.SE_MaxBuyCount);
+        string letter = Letters().Single().MailID;
+        AssertRefused(new C2S_DeleteMail { MailID = letter });
+        var take = new C2S_RewardMail { MailID = letter };
+        Assert.Equal($"{Ids.FirstFlightPackage}", Ask<S2C_RewardMail>(take).RewardedList[0].RecordID);
+        AssertRefused(take);
+    }
+
+    [Fact]
+    public void A_package_can_be_opened_once()
+    {
+        Prepare(static context => context.Give(RewardType.Item, Ids.FirstFlightPackage, 1));
+        LogIn();
         var open = new C2S_UseItem { UseItemList = new() { [$"{Ids.FirstFlightPackage}"] = new() { Stack = 1 } } };
-        Assert.Equal(4, Ask<S2C_UseItem>(open)!.RewardedList.Count);
-        Assert.Null(Ask<S2C_UseItem>(open));
+        Assert.Equal(4, Ask<S2C_UseItem>(open).RewardedList.Count);
+        AssertRefused(open);
     }
 
     [Fact]
     public void Several_things_for_case_points_cost_the_price_of_each()
     {
-        Prepare(static context => context.Data.GachaPoint = 1000);
+        const int Points = 1000;
+        const int Count = 3;
+        Prepare(static context => context.Data.GachaPoint = Points);
         LogIn();
         var goods = Tables.dataGachaShop.dicGroup[0][0];
-        Ask<S2C_BuyGachaShop>(new C2S_BuyGachaShop { RecordID = $"{goods.Id}", Count = 3 });
-        Assert.Equal(
-            (1000 - 3 * goods.Cost, 3 * goods.Stack),
-            (Ask<S2C_UserData>(new C2S_UserData())!.UserData!.GachaPoint, Owned(goods.RecordId))
-        );
+        AssertAccepted(new C2S_BuyGachaShop { RecordID = $"{goods.Id}", Count = Count });
+        Assert.Equal(Points - Count * goods.Cost, AccountOnServer().GachaPoint);
+        Assert.Equal(Count * goods.Stack, Owned(Utility.ToId(goods.RecordId)));
     }
 
-    [Fact]
-    public void The_steps_of_a_level_pack_are_paid_once_each_from_their_level_on()
+    /// <summary>Logs in an owner of the level pack who has the level of its third step, and returns all steps.</summary>
+    List<LEVELPACK_DATA> LogInWithLevelPack()
     {
         var steps = Tables.dataLevelPack.dicGroup[1];
         Prepare(context =>
@@ -151,25 +172,36 @@ public sealed class GoodsTests : ServerTest
             context.Data.ShopData.LevelPackList.Add(1);
         });
         LogIn();
-        string[] ids = [.. steps.Select(static it => $"{it.Id}")];
-        Assert.Null(Ask<S2C_LevelPackRewardAll>(new C2S_LevelPackRewardAll { RecordIDList = [ids[0], ids[3]] }));
-        Assert.Equal(nameof(Result.SE_ShortLevel), Box.Text);
-        Assert.NotNull(Ask<S2C_LevelPackRewardAll>(new C2S_LevelPackRewardAll { RecordIDList = [ids[0], ids[1]] }));
-        Assert.Null(Ask<S2C_LevelPackReward>(new C2S_LevelPackReward { RecordID = ids[1] }));
-        Assert.Equal(nameof(Result.SE_AlreadyRewarded), Box.Text);
-        Assert.NotNull(Ask<S2C_LevelPackReward>(new C2S_LevelPackReward { RecordID = ids[2] }));
-        Assert.Equal(
-            steps
-                .Take(3)
-                .SelectMany(static it => it.rewardDatas)
-                .Where(static it => it.rewardType == RewardType.Cash)
-                .Sum(static it => it.stack),
-            Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Cash
-        );
+        return steps;
+    }
+
+    static C2S_LevelPackRewardAll Steps(params IEnumerable<LEVELPACK_DATA> steps) =>
+        new() { RecordIDList = [.. steps.Select(static it => $"{it.Id}")] };
+
+    [Fact]
+    public void A_step_of_a_level_pack_waits_for_its_level()
+    {
+        var steps = LogInWithLevelPack();
+        AssertRefused(Steps(steps[0], steps[3]), Result.SE_ShortLevel);
     }
 
     [Fact]
-    public void Members_have_a_gift_each_day_and_twice_the_reward_of_achievements_until_the_last_day()
+    public void Steps_of_a_level_pack_are_paid_once_each()
+    {
+        var steps = LogInWithLevelPack();
+        AssertAccepted(Steps(steps[0], steps[1]));
+        AssertRefused(new C2S_LevelPackReward { RecordID = $"{steps[1].Id}" }, Result.SE_AlreadyRewarded);
+        AssertAccepted(new C2S_LevelPackReward { RecordID = $"{steps[2].Id}" });
+        int crystals = steps
+            .Take(3)
+            .SelectMany(static it => it.rewardDatas)
+            .Where(static it => it.rewardType == RewardType.Cash)
+            .Sum(static it => it.stack);
+        Assert.Equal(crystals, AccountOnServer().Cash);
+    }
+
+    /// <summary>Logs in a player who can buy a membership, and has done much.</summary>
+    void LogInWithAchievements()
     {
         Prepare(static context =>
         {
@@ -178,19 +210,40 @@ public sealed class GoodsTests : ServerTest
             context.Count(QUEST_DATA_LIST.CODE.EnemyKill, 100_000);
         });
         LogIn();
-        Assert.Empty(Achieve("2011"));
-        Assert.NotNull(Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{Ids.Membership}", Count = 1 }));
-        Assert.NotEmpty(Achieve("2012"));
-        var gift = new C2S_MemberShipDailyReward { ShopRecordID = $"{Ids.Membership}" };
-        int days = Tables.dataSystem.GetInt("MemberShipDays", 0);
-        foreach (var (day, isPaid) in new[] { (0, true), (0, false), (1, true), (days - 1, true), (days, false) })
-        {
-            Server.Clock = () => Now.AddDays(day);
-            Assert.Equal(isPaid, Ask<S2C_MemberShipDailyReward>(gift) is { RewardedList.Count: > 0 });
-        }
-        Assert.Empty(Achieve("2013"));
+    }
 
-        List<P_RewardedData> Achieve(string quest) =>
-            Ask<S2C_QuestReward>(new C2S_QuestReward { RecordIDList = [quest] })!.MemberShipRewardedList;
+    [Fact]
+    public void Members_have_a_gift_each_day_until_the_last_one()
+    {
+        LogInWithAchievements();
+        AssertAccepted(OneOf(Ids.Membership));
+        int days = Tables.dataSystem.GetInt("MemberShipDays", 0);
+        Assert.True(HasGiftOn(day: 0));
+        Assert.False(HasGiftOn(day: 0));
+        Assert.True(HasGiftOn(day: 1));
+        Assert.True(HasGiftOn(days - 1));
+        Assert.False(HasGiftOn(days));
+
+        bool HasGiftOn(int day)
+        {
+            SetClock(Now.AddDays(day));
+            var gift = new C2S_MemberShipDailyReward { ShopRecordID = $"{Ids.Membership}" };
+            return TryAsk<S2C_MemberShipDailyReward>(gift) is { RewardedList.Count: > 0 };
+        }
+    }
+
+    /// <summary>The achievements are steps of one chain, so each can be taken when the one before has been.</summary>
+    [Fact]
+    public void Members_have_a_second_reward_for_achievements_until_their_last_day()
+    {
+        LogInWithAchievements();
+        Assert.Empty(SecondRewardOf("2011"));
+        AssertAccepted(OneOf(Ids.Membership));
+        Assert.NotEmpty(SecondRewardOf("2012"));
+        SetClock(Now.AddDays(Tables.dataSystem.GetInt("MemberShipDays", 0)));
+        Assert.Empty(SecondRewardOf("2013"));
+
+        List<P_RewardedData> SecondRewardOf(string achievement) =>
+            Ask<S2C_QuestReward>(new C2S_QuestReward { RecordIDList = [achievement] }).MemberShipRewardedList;
     }
 }

@@ -41,45 +41,61 @@ public sealed class GuideOrderTests : GuideTest
         LobbyManager.ins.uiTop.OnClickHome();
         Settle();
         Fly(1);
-        Assert.Equal((true, 0), (LobbyManager.ins.uiLobby.obj.IsActive, Guides.m_TutoID));
+        Assert.True(LobbyManager.ins.uiLobby.obj.IsActive);
+        Assert.Equal(NoGuide, Guides.m_TutoID);
         LobbyManager.ins.Find<UILobbyShipsInfo>()!.Show();
         Settle();
         Assert.Equal(Hangar, Guides.m_TutoID);
     }
 
+    // The screens that a player passes between two flights.
+    static readonly TUTORIAL_DATA_LIST.TutorialStartPage[] wayToNextFlight =
+    [
+        TUTORIAL_DATA_LIST.TutorialStartPage.FreePlayStage_L,
+        TUTORIAL_DATA_LIST.TutorialStartPage.Lobby,
+        TUTORIAL_DATA_LIST.TutorialStartPage.ShipSelect,
+    ];
+
     /// <summary>New players aren't told everything at once, but they are told all of it in the first chapter.</summary>
     [Fact]
     public void Each_of_the_first_flights_brings_one_guide_at_most()
     {
-        // Where a player comes by between two flights, whatever he is up to.
-        TUTORIAL_DATA_LIST.TutorialStartPage[] way =
-        [
-            TUTORIAL_DATA_LIST.TutorialStartPage.FreePlayStage_L,
-            TUTORIAL_DATA_LIST.TutorialStartPage.Lobby,
-            TUTORIAL_DATA_LIST.TutorialStartPage.ShipSelect,
-        ];
         Prepare(static context => context.Data.Tutorial = [First]);
         Enter();
-        var (account, experience) = (Hub.userData, 0);
+        var account = Hub.userData;
         foreach (var flight in Tables.dataStage.dicGroup[111])
         {
             account.StageGroupStateList["111"] = new() { LastStageRecordID = $"{flight.Id}" };
-            experience += flight.Reward_Account_Exp;
-            for (int need; experience >= (need = Tables.lvAccount.dic[account.Level].NeedExp); account.Level++)
-                experience -= need;
-            int before = account.Tutorial.Count;
-            foreach (var page in way)
-                for (Guides.StartTutorial(page); Guides.m_TutoID != 0; Guides.StartTutorial(page))
-                {
-                    account.Tutorial.Add(Guides.m_TutoID);
-                    Guides.Hide();
-                }
-            Assert.True(account.Tutorial.Count <= before + 1, $"Several guides follow flight {flight.Id}.");
+            GainExperience(flight.Reward_Account_Exp);
+            int seen = account.Tutorial.Count;
+            foreach (var page in wayToNextFlight)
+                SeeGuidesOf(page);
+            Assert.True(account.Tutorial.Count <= seen + 1, $"Several guides follow flight {flight.Id}.");
         }
         Assert.DoesNotContain(
             Tables.dataTutorial.dic.Values,
-            it => way.Contains(it.startPage) && !account.Tutorial.Contains(it.id)
+            it => wayToNextFlight.Contains(it.startPage) && !account.Tutorial.Contains(it.id)
         );
+    }
+
+    void GainExperience(int amount)
+    {
+        var account = Hub.userData;
+        account.Exp += amount;
+        for (int need; account.Exp >= (need = Tables.lvAccount.dic[account.Level].NeedExp); account.Level++)
+            account.Exp -= need;
+    }
+
+    /// <summary>Goes through all guides that begin on a screen, one after the other.</summary>
+    static void SeeGuidesOf(TUTORIAL_DATA_LIST.TutorialStartPage page)
+    {
+        Guides.StartTutorial(page);
+        while (Guides.m_TutoID != NoGuide)
+        {
+            NetworkManager.ins.userData.Tutorial.Add(Guides.m_TutoID);
+            Guides.Hide();
+            Guides.StartTutorial(page);
+        }
     }
 
     [Fact]
@@ -92,34 +108,35 @@ public sealed class GuideOrderTests : GuideTest
             context.Data.Tutorial = [.. Tables.dataTutorial.dic.Keys.Where(static it => it != Operations)];
         });
         Enter();
-        Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
+        AssertAccepted(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
         Hub.SendGuild();
         Settle();
         var guild = LobbyManager.ins.Find<UILobbyGuild>()!;
-        var relief = LobbyManager.ins.Find<UILobbyPlanetSupport>()!;
-        Check(
+        AssertGuideOnlyInside(
             TUTORIAL_DATA_LIST.TutorialStartPage.Guild_Mission,
             guild.Show,
             () => guild.ShowContent(UILobbyGuild.GuildContent.Quest)
         );
         guild.Hide();
-        Check(
+        var relief = LobbyManager.ins.Find<UILobbyPlanetSupport>()!;
+        AssertGuideOnlyInside(
             TUTORIAL_DATA_LIST.TutorialStartPage.PlanetSupport_ShipSelect,
             relief.Show,
             () => relief.ShowShips(Tables.dataPlanetSupport.dic.GetAt(0).Value, SideType.LightSide)
         );
+    }
 
-        void Check(TUTORIAL_DATA_LIST.TutorialStartPage page, Action screen, Action inside)
-        {
-            Tables.dataTutorial.m_DicStartPage[page] = [Operations];
-            Live(screen);
-            Assert.Equal(0, Guides.m_TutoID);
-            Live(inside);
-            Assert.Equal(Operations, Guides.m_TutoID);
-            Guides.Hide();
-        }
+    /// <summary>Checks that the guide of a page doesn't begin on the screen that has the page, but on the page itself.</summary>
+    void AssertGuideOnlyInside(TUTORIAL_DATA_LIST.TutorialStartPage page, Action openScreen, Action openPage)
+    {
+        Tables.dataTutorial.m_DicStartPage[page] = [Operations];
+        Open(openScreen);
+        Assert.Equal(NoGuide, Guides.m_TutoID);
+        Open(openPage);
+        Assert.Equal(Operations, Guides.m_TutoID);
+        Guides.Hide();
 
-        static void Live(Action act)
+        static void Open(Action act)
         {
             act();
             Settle();

@@ -6,48 +6,74 @@ namespace Vimra.Server.Tests;
 /// <summary>What guides give, lend and pay for.</summary>
 public sealed class GuidePresentTests : GuideTest
 {
-    /// <summary>
-    /// The popup that offers a present closes with the press, and the guide has to open it again. If the server refuses twice,
-    /// the guide comes again after the next login.
-    /// </summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void A_present_that_the_server_has_refused_can_still_be_taken(int refusals)
+    /// <summary>Opens the lobby for a player without fuel, and begins the guide that brings some.</summary>
+    void EnterWithoutFuel()
     {
-        LeaveOnly(Fuel, static context => (context.Data.Level, context.Data.PlayToken) = (4, 0));
+        LeaveOnly(
+            Fuel,
+            static context =>
+            {
+                context.Data.Level = 4;
+                context.Data.PlayToken = 0;
+            }
+        );
         Enter();
-        Begin();
-        for (int i = 0; i < refusals; i++)
-        {
-            Press();
-            Server.IsRefusing = true;
-            Press();
-            Server.IsRefusing = false;
-            LobbyManager.ins.popup.Hide();
-        }
-        if (refusals > 1)
-        {
-            Assert.DoesNotContain(Fuel, Hub.userData.Tutorial);
-            Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
-            Assert.Equal((false, false), (Guides.m_IsUITutorial, Guides.IsTutorial));
-            NetworkManager.Screens.Publish(ScreenEvent.LogOut);
-            Enter();
-            Begin();
-        }
-        Press();
-        Press();
-        // Some fuel may have come back by itself.
-        Assert.Equal((false, true), (Guides.m_IsUITutorial, Hub.userData.PlayToken >= 30));
+        BeginFuelGuide();
+    }
 
-        static void Begin()
-        {
-            // A present of the main menu comes first.
-            UIPopupBase.HideAll();
-            Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
-            Assert.Equal(Fuel, Guides.m_TutoID);
-            Screen.m_BtnBack.fncOnClick!(Screen.m_BtnBack);
-        }
+    static void BeginFuelGuide()
+    {
+        // A present of the main menu comes first.
+        UIPopupBase.HideAll();
+        Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
+        Assert.Equal(Fuel, Guides.m_TutoID);
+        Tap();
+    }
+
+    /// <summary>Opens the popup with the present, and presses its button.</summary>
+    /// <param name="isRefused">Whether the server refuses the request.</param>
+    void TakePresent(bool isRefused)
+    {
+        Press();
+        Server.IsRefusing = isRefused;
+        Press();
+        Server.IsRefusing = false;
+        if (isRefused)
+            LobbyManager.ins.popup.Hide();
+    }
+
+    void AssertHasFuel()
+    {
+        Assert.False(Guides.m_IsUITutorial);
+        // Some fuel may have come back by itself.
+        Assert.True(Hub.userData.PlayToken >= 30);
+    }
+
+    /// <summary>The popup that offers a present closes with the press, and the guide has to open it again.</summary>
+    [Fact]
+    public void A_present_that_the_server_has_refused_can_still_be_taken()
+    {
+        EnterWithoutFuel();
+        TakePresent(isRefused: true);
+        TakePresent(isRefused: false);
+        AssertHasFuel();
+    }
+
+    [Fact]
+    public void A_guide_whose_present_was_refused_twice_comes_again_after_the_next_login()
+    {
+        EnterWithoutFuel();
+        TakePresent(isRefused: true);
+        TakePresent(isRefused: true);
+        Assert.DoesNotContain(Fuel, Hub.userData.Tutorial);
+        Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
+        Assert.False(Guides.m_IsUITutorial);
+        Assert.False(Guides.IsTutorial);
+        NetworkManager.Screens.Publish(ScreenEvent.LogOut);
+        Enter();
+        BeginFuelGuide();
+        TakePresent(isRefused: false);
+        AssertHasFuel();
     }
 
     /// <summary>A guide is only noted as seen once the player has its present.</summary>
@@ -77,12 +103,12 @@ public sealed class GuidePresentTests : GuideTest
             Press();
             Fly(3);
         }
-        Assert.Equal((false, true), (Guides.m_IsUITutorial, Hub.userData.Tutorial.Contains(guide)));
+        Assert.False(Guides.m_IsUITutorial);
+        Assert.Contains(guide, Hub.userData.Tutorial);
     }
 
-    /// <summary>Things that a guide has lent become the player's own once. The second time the usual rules hold.</summary>
-    [Fact]
-    public void A_guide_pays_once()
+    /// <summary>Logs in a player with a ship at its second grade, who can't pay for anything, and returns the ship's id.</summary>
+    string LogInWithoutCrystals()
     {
         Prepare(context =>
         {
@@ -92,76 +118,109 @@ public sealed class GuidePresentTests : GuideTest
             ShipAnswers.Rename(context, ship, Tables.dataShip.GetGrupGradeData(ship.GroupID, 2)!);
         });
         LogIn();
-        var fitted = new C2S_EquipBoostCard
+        return Hub.userData.ShipList.Keys.First();
+    }
+
+    /// <summary>A request that is made in a step of a guide.</summary>
+    static C2S_Tutorial Step(int guide, object request) =>
+        new()
         {
-            RecordID = Hub.userData.ShipList.Keys.First(),
+            ID = guide,
+            Protocol = request.GetType().Name,
+            Json = Json.Write(request),
+        };
+
+    void AssertPaidOnce(C2S_Tutorial step)
+    {
+        AssertAccepted(step);
+        AssertRefused(step);
+    }
+
+    [Fact]
+    public void A_guide_pays_once_for_fuel()
+    {
+        LogInWithoutCrystals();
+        AssertPaidOnce(Step(Fuel, new C2S_ChargePlayToken()));
+    }
+
+    static C2S_ShipExpUp GuideLogFor(string ship) =>
+        new()
+        {
+            RecordID = ship,
+            ItemRecordID = $"{ITEM_DATA_LIST.GuideLog}",
+            Stack = 1,
+        };
+
+    [Fact]
+    public void A_guide_gives_a_flight_log_once() => AssertPaidOnce(Step(Hangar, GuideLogFor(LogInWithoutCrystals())));
+
+    static C2S_EquipBoostCard GuideCardFor(string ship) =>
+        new()
+        {
+            RecordID = ship,
             ItemID = IPractice.FirstCard,
             Equip = true,
         };
-        (int Guide, object Request)[] steps =
-        [
-            (Fuel, new C2S_ChargePlayToken()),
-            (
-                Hangar,
-                new C2S_ShipExpUp
-                {
-                    RecordID = fitted.RecordID,
-                    ItemRecordID = $"{ITEM_DATA_LIST.GuideLog}",
-                    Stack = 1,
-                }
-            ),
-            (BoostCards, fitted),
-            (Errand, new C2S_ScoutReward { RecordID = $"{ScoutCrew.GuideErrand}" }),
-        ];
-        foreach (var (guide, request) in steps)
-        {
-            Assert.NotNull(Step(guide, request));
-            Assert.Null(Step(guide, request));
-        }
-        // The errand counts like all others.
-        Assert.Equal(1, Hub.userData.GameRecordList[0]);
-        // Another guide doesn't pay for it either, as it pays for something else.
-        Assert.Null(Step(Case, fitted));
-        Assert.Null(Step(guide: 7777, new C2S_ChargeMoney()));
 
-        S2C_Tutorial? Step(int guide, object request) =>
-            Ask<S2C_Tutorial>(
-                new C2S_Tutorial
-                {
-                    ID = guide,
-                    Protocol = request.GetType().Name,
-                    Json = Json.Write(request),
-                }
-            );
+    [Fact]
+    public void A_card_that_a_guide_lends_becomes_the_players_own_once() =>
+        AssertPaidOnce(Step(BoostCards, GuideCardFor(LogInWithoutCrystals())));
+
+    [Fact]
+    public void A_guide_calls_an_errand_back_once_and_it_counts_like_all_others()
+    {
+        LogInWithoutCrystals();
+        AssertPaidOnce(Step(Errand, new C2S_ScoutReward { RecordID = $"{ScoutCrew.GuideErrand}" }));
+        Assert.Equal(1, Hub.userData.GameRecordList[(int)GameRecord.Scouts]);
     }
 
-    /// <summary>
-    /// The first case holds the ship that a new squad misses. Players whose guide ended before it get that ship too.
-    /// </summary>
-    /// <param name="skips">Whether the player left the guide; null if it wasn't over.</param>
-    [Theory]
-    [InlineData(null)]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_first_case_brings_a_whole_ship_once(bool? skips)
+    [Fact]
+    public void What_a_guide_has_paid_for_is_not_paid_by_another_one()
+    {
+        var card = GuideCardFor(LogInWithoutCrystals());
+        AssertAccepted(Step(BoostCards, card));
+        AssertRefused(Step(Case, card));
+    }
+
+    [Fact]
+    public void A_guide_that_does_not_exist_pays_for_nothing()
+    {
+        const int Unknown = 7777;
+        LogInWithoutCrystals();
+        AssertRefused(Step(Unknown, new C2S_ChargeMoney()));
+    }
+
+    static C2S_BuyShop CaseOfGuide => new() { RecordID = $"{Ids.GuidesCase}", Count = 1 };
+
+    /// <summary>The case holds the ship that a new squad misses.</summary>
+    [Fact]
+    public void The_case_of_a_guide_brings_a_whole_ship_once()
     {
         LogIn();
         int ships = Hub.userData.ShipList.Count;
-        if (skips is { } isSkip)
-        {
-            Assert.NotNull(Ask<S2C_Tutorial>(new C2S_Tutorial { ID = Case, IsSkip = isSkip }));
-            // The letter waits for a player who stays away for months.
-            Server.Clock = static () => Now.AddDays(100);
-            LogIn();
-            var letter = Ask<S2C_MailList>(new C2S_MailList())!
-                .MailList.Single(static it => it.RewardList.Exists(static gift => gift.Type == RewardType.Ship));
-            // The goods that the letter names.
-            Assert.Equal($"{Ids.GuidesCase}", letter.Extra);
-            Assert.NotNull(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = letter.MailID }));
-        }
-        var present = new C2S_BuyShop { RecordID = $"{Ids.GuidesCase}", Count = 1 };
-        Assert.Equal(skips.HasValue, Ask<S2C_BuyShop>(present) is null);
-        Assert.Null(Ask<S2C_BuyShop>(present));
+        AssertAccepted(CaseOfGuide);
+        AssertRefused(CaseOfGuide);
+        RestartServer();
+        LogIn();
+        Assert.Equal(ships + 1, Hub.userData.ShipList.Count);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Players_whose_guide_ended_before_its_case_get_the_ship_by_mail(bool isSkipped)
+    {
+        LogIn();
+        int ships = Hub.userData.ShipList.Count;
+        AssertAccepted(new C2S_Tutorial { ID = Case, IsSkip = isSkipped });
+        // The letter waits for a player who stays away for months.
+        SetClock(Now.AddDays(100));
+        LogIn();
+        var letter = Letters().Single(static it => it.RewardList.Exists(static gift => gift.Type == RewardType.Ship));
+        // The goods that the letter names.
+        Assert.Equal($"{Ids.GuidesCase}", letter.Extra);
+        AssertAccepted(new C2S_RewardMail { MailID = letter.MailID });
+        AssertRefused(CaseOfGuide);
         RestartServer();
         LogIn();
         Assert.Equal(ships + 1, Hub.userData.ShipList.Count);
@@ -172,18 +231,12 @@ public sealed class GuidePresentTests : GuideTest
     {
         Prepare(static context => context.Give(RewardType.Item, Ids.MaterialBox, 10));
         LogIn();
-        var wrapped = Ask<S2C_Tutorial>(
-            new C2S_Tutorial
-            {
-                ID = First,
-                Protocol = nameof(C2S_UseItem),
-                Json = Json.Write(
-                    new C2S_UseItem { UseItemList = new() { [$"{Ids.MaterialBox}"] = new() { Stack = 10 } } }
-                ),
-            }
-        )!;
-        var rewards = Json.Read<S2C_UseItem>(wrapped.Json!).RewardedList.GroupBy(static it => it.RecordID);
-        Assert.All(rewards, static it => Assert.Single(it.Select(static one => one.Object).Distinct()));
+        var open = new C2S_UseItem { UseItemList = new() { [$"{Ids.MaterialBox}"] = new() { Stack = 10 } } };
+        var reply = Json.Read<S2C_UseItem>(Ask<S2C_Tutorial>(Step(First, open)).Json!);
+        Assert.All(
+            reply.RewardedList.GroupBy(static it => it.RecordID),
+            static it => Assert.Single(it.Select(static one => one.Object).Distinct())
+        );
     }
 
     [Fact]
@@ -191,42 +244,37 @@ public sealed class GuidePresentTests : GuideTest
     {
         LogIn();
         var ship = Hub.userData.ShipList.Values.First();
-        var log = new C2S_ShipExpUp
-        {
-            RecordID = ship.RecordID,
-            ItemRecordID = $"{ITEM_DATA_LIST.GuideLog}",
-            Stack = 1,
-        };
-        var step = new C2S_Tutorial
-        {
-            ID = Hangar,
-            Protocol = nameof(C2S_ShipExpUp),
-            Json = Json.Write(log),
-        };
-        var raised = Json.Read<S2C_ShipExpUp>(Ask<S2C_Tutorial>(step)!.Json!).ShipData!;
+        var step = Step(Hangar, GuideLogFor(ship.RecordID));
+        var raised = Json.Read<S2C_ShipExpUp>(Ask<S2C_Tutorial>(step).Json!).ShipData!;
         Assert.True(raised.AP > ship.AP);
+    }
+
+    /// <summary>Offers credits to the player, and presses the button that the guide about them asks for.</summary>
+    void TakeCredits(bool isRefused)
+    {
+        Purchase.OfferMore(RewardType.Money);
+        Assert.Equal(Credits, Guides.m_TutoID);
+        Fly(0.5f);
+        Server.IsRefusing = isRefused;
+        Press();
+        Server.IsRefusing = false;
+        LobbyManager.ins.popup.Hide();
+        Assert.False(Guides.m_IsUITutorial);
     }
 
     /// <summary>A player who can't pay is told once that crystals buy credits, and gets some as a present.</summary>
     [Fact]
-    public void Players_short_of_credits_learn_where_more_come_from()
+    public void Players_short_of_credits_learn_once_where_more_come_from()
     {
         LeaveOnly(Credits, static context => context.Data.Money = 0);
         Enter();
         long crystals = Hub.userData.Cash;
         Assert.False(Guides.m_IsUITutorial);
-        // The first time the server refuses.
-        foreach (int given in (int[])[0, 5000])
-        {
-            Purchase.OfferMore(RewardType.Money);
-            Assert.Equal(Credits, Guides.m_TutoID);
-            Fly(0.5f);
-            Server.IsRefusing = given == 0;
-            Press();
-            Server.IsRefusing = false;
-            LobbyManager.ins.popup.Hide();
-            Assert.Equal((false, given, crystals), (Guides.m_IsUITutorial, Hub.userData.Money, Hub.userData.Cash));
-        }
+        TakeCredits(isRefused: true);
+        Assert.Equal(0, Hub.userData.Money);
+        TakeCredits(isRefused: false);
+        Assert.Equal(5000, Hub.userData.Money);
+        Assert.Equal(crystals, Hub.userData.Cash);
 
         Purchase.OfferMore(RewardType.Money);
         Assert.False(Guides.m_IsUITutorial);
@@ -237,13 +285,22 @@ public sealed class GuidePresentTests : GuideTest
     [Fact]
     public void Players_who_skip_a_guide_do_not_buy_what_it_has_offered()
     {
-        LeaveOnly(Credits, static context => (context.Data.Money, context.Data.Cash) = (0, 500));
+        const int Crystals = 500;
+        LeaveOnly(
+            Credits,
+            static context =>
+            {
+                context.Data.Money = 0;
+                context.Data.Cash = Crystals;
+            }
+        );
         Enter();
         Purchase.OfferMore(RewardType.Money);
-        Screen.ShowSkipTutorial();
-        Screen.m_BtnPopupOk.fncOnClick!(Screen.m_BtnPopupOk);
+        Skip();
         Screen.m_TutoClickBtn.fncOnClick!(Screen.m_TutoClickBtn);
         Settle();
-        Assert.Equal((false, 0, 500), (Guides.m_IsUITutorial, Hub.userData.Money, Hub.userData.Cash));
+        Assert.False(Guides.m_IsUITutorial);
+        Assert.Equal(0, Hub.userData.Money);
+        Assert.Equal(Crystals, Hub.userData.Cash);
     }
 }

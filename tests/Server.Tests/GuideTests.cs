@@ -7,22 +7,27 @@ namespace Vimra.Server.Tests;
 public sealed class GuideTests : GuideTest
 {
     [Fact]
-    public void A_guide_that_was_cut_off_begins_again_and_one_that_was_skipped_does_not()
+    public void A_guide_that_was_cut_off_begins_again()
     {
         Enter();
-        Assert.Equal((true, First), (Guides.m_IsUITutorial, Guides.m_TutoID));
-        // The game was ended in the midst of the guide.
+        AssertRuns(First);
         RestartServer();
         Enter();
-        Assert.Equal((true, First), (Guides.m_IsUITutorial, Guides.m_TutoID));
+        AssertRuns(First);
+    }
 
-        Screen.ShowSkipTutorial();
-        Screen.m_BtnPopupOk.fncOnClick!(Screen.m_BtnPopupOk);
+    [Fact]
+    public void A_guide_that_was_skipped_does_not_begin_again()
+    {
+        Enter();
+        AssertRuns(First);
+        Skip();
         Settle();
         Assert.False(Guides.m_IsUITutorial);
         RestartServer();
         Enter();
-        Assert.Equal((false, true), (Guides.m_IsUITutorial, Hub.userData.Tutorial.Contains(First)));
+        Assert.False(Guides.m_IsUITutorial);
+        Assert.Contains(First, Hub.userData.Tutorial);
     }
 
     [Fact]
@@ -40,7 +45,7 @@ public sealed class GuideTests : GuideTest
         LobbyManager.ins.popup.Hide();
         gifts.OnClickConFirm();
         Fly(1);
-        Assert.Equal((true, First), (Guides.m_IsUITutorial, Guides.m_TutoID));
+        AssertRuns(First);
     }
 
     [Fact]
@@ -50,7 +55,8 @@ public sealed class GuideTests : GuideTest
         Hub.SendStep(new C2S_ReadMail { MailID = "none" }, (S2C_ReadMail _) => { });
         Settle();
         Assert.True(LobbyManager.ins.popup.IsOpen);
-        Assert.Equal((true, true, First), (Guides.m_IsUITutorial, Guides.m_IsTutorial, Guides.m_TutoID));
+        AssertRuns(First);
+        Assert.True(Guides.m_IsTutorial);
         Assert.True(Screen.m_TutoClickRect.m_Obj.IsShown);
     }
 
@@ -60,13 +66,16 @@ public sealed class GuideTests : GuideTest
         Enter();
         Guides.SetTutoBoostCardDatas();
         NetworkManager.Screens.Publish(ScreenEvent.LogOut);
-        Assert.Equal((false, false, 0), (Guides.m_IsUITutorial, Guides.m_IsTutorial, Guides.m_TutoID));
+        Assert.False(Guides.m_IsUITutorial);
+        Assert.False(Guides.m_IsTutorial);
+        Assert.Equal(NoGuide, Guides.m_TutoID);
         // The lobby still stands for a moment, and may begin another one.
         Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
         LogIn();
         OpenLobby();
         Assert.DoesNotContain(IPractice.FirstCard, Hub.userData.BoostCardList.Keys);
-        Assert.Equal((true, First), (Screen.m_Obj.IsShown, Guides.m_TutoID));
+        Assert.True(Screen.m_Obj.IsShown);
+        AssertRuns(First);
     }
 
     /// <summary>
@@ -89,7 +98,7 @@ public sealed class GuideTests : GuideTest
                 UIPopupBase.HideAll();
                 var pressed = Screen.m_TutoClickRect.m_Obj.IsShown ? Screen.m_TutoClickBtn : Screen.m_BtnBack;
                 pressed.fncOnClick!(pressed);
-                Screen.m_BtnBack.fncOnClick!(Screen.m_BtnBack);
+                Tap();
                 Fly(0.5f);
             }
         }
@@ -108,7 +117,7 @@ public sealed class GuideTests : GuideTest
         Guides.Hide();
         Guides.SetTestTutorial(TUTORIAL_DATA_LIST.GetTutorialSectionData($"[Section,A<Progress>{step}]"));
         Assert.True(Screen.m_Obj.IsShown);
-        Screen.m_BtnBack.fncOnClick!(Screen.m_BtnBack);
+        Tap();
         Assert.False(Screen.m_Obj.IsShown);
     }
 }

@@ -10,13 +10,13 @@ public sealed class GuildBotTests : GuildTest
     {
         Server.HasBots = true;
         LogInRich();
-        var guild = Ask<S2C_GuildList>(new C2S_GuildList())!
+        var guild = Ask<S2C_GuildList>(new C2S_GuildList())
             .GuildList.First(static it => it.JoinType == GuildJoinType.Accept);
         Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = guild.Name });
-        Server.Clock = static () => Now.AddDays(1);
+        SetClock(Now.AddDays(1));
         var state = GuildUser_State.None;
         for (int i = 0; i < 100 && state == GuildUser_State.None; i++)
-            state = Ask<S2C_GuildData>(new C2S_GuildData())!.GUState;
+            state = Ask<S2C_GuildData>(new C2S_GuildData()).GUState;
         Assert.Equal(GuildUser_State.In_OK, state);
     }
 
@@ -25,18 +25,19 @@ public sealed class GuildBotTests : GuildTest
     {
         Server.HasBots = true;
         LogInRich();
-        var guild = Ask<S2C_GuildList>(new C2S_GuildList())!
+        var guild = Ask<S2C_GuildList>(new C2S_GuildList())
             .GuildList.First(static it => it.JoinType == GuildJoinType.Immediate);
         Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = guild.Name });
-        var before = Ask<S2C_GuildData>(new C2S_GuildData())!;
+        var before = Ask<S2C_GuildData>(new C2S_GuildData());
         Ask<S2C_GuildDonation>(new C2S_GuildDonation { Money = 20_000 });
-        Server.Clock = static () => Now.AddDays(6);
+        SetClock(Now.AddDays(6));
         // One of the others looks in with each request.
         var after = before;
         for (int i = 0; i < 100 && after.GUState == GuildUser_State.In; i++)
-            after = Ask<S2C_GuildData>(new C2S_GuildData())!;
-        Assert.Equal((GuildUser_State.In_Up, before.Grade - 1), (after.GUState, after.Grade));
-        Assert.Equal(GuildUser_State.In, Ask<S2C_GuildData>(new C2S_GuildData())!.GUState);
+            after = Ask<S2C_GuildData>(new C2S_GuildData());
+        Assert.Equal(GuildUser_State.In_Up, after.GUState);
+        Assert.Equal(before.Grade - 1, after.Grade);
+        Assert.Equal(GuildUser_State.In, Ask<S2C_GuildData>(new C2S_GuildData()).GUState);
     }
 
     [Fact]
@@ -48,9 +49,10 @@ public sealed class GuildBotTests : GuildTest
         Pass(1, 7);
         Found(SideType.DarkSide);
         Pass(8, 14);
-        var guild = Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData!;
+        var guild = Ask<S2C_GuildData>(new C2S_GuildData()).GuildData!;
         Assert.InRange(guild.MembCnt, 3, guild.MaxMembCnt - 1);
-        Assert.Equal((true, 0), (guild.Exp > 0, guild.GQPoint));
+        Assert.True(guild.Exp > 0);
+        Assert.Equal(0, guild.GQPoint);
 
         // Bots also leave a guild that the player has given up.
         Prepare(GuildAnswers.End);
@@ -59,15 +61,14 @@ public sealed class GuildBotTests : GuildTest
         Pass(15, 16);
         Found(SideType.LightSide, "Second try");
         Pass(17, 30);
-        guild = Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData!;
+        guild = Ask<S2C_GuildData>(new C2S_GuildData()).GuildData!;
         Assert.InRange(guild.MembCnt, 5, guild.MaxMembCnt - 1);
 
         void Pass(int first, int last)
         {
             for (int day = first; day <= last; day++)
             {
-                var then = Now.AddDays(day);
-                Server.Clock = () => then;
+                SetClock(Now.AddDays(day));
                 LogIn();
             }
         }
@@ -114,7 +115,9 @@ public sealed class GuildBotTests : GuildTest
             guild.AddExperience(experience - guild.Data.Exp);
             for (int visits = 0; visits < 5; visits++)
                 GuildLifeAnswers.Live(new RequestContext(accounts, master, Now), new Random(visits));
-            Assert.Equal((level, level, level), (guild.Data.Lev, guild.Data.SkillList.Count, guild.Data.ShopLev));
+            Assert.Equal(level, guild.Data.Lev);
+            Assert.Equal(level, guild.Data.SkillList.Count);
+            Assert.Equal(level, guild.Data.ShopLev);
         }
     }
 }

@@ -5,41 +5,65 @@ namespace Vimra.Server.Tests;
 /// <summary>Contributions of members to their guild, and the gifts that it brings them.</summary>
 public sealed class GuildProgressTests : GuildTest
 {
-    [Theory]
-    [InlineData(20_000, 0, 200, 200, "")]
-    [InlineData(20_100, 0, 1, 1, nameof(Result.SE_MaxGuildDonationMoney))]
-    // Things of a higher grade count for more.
-    [InlineData(0, 20, 80, 100, "")]
-    [InlineData(0, 21, 4, 5, nameof(Result.SE_MaxGuildDonationItem))]
-    public void Donations_count_for_the_guild_and_the_giver_up_to_a_daily_limit(
-        int credits,
-        int things,
-        int experience,
-        int contribution,
-        string refusal
-    )
+    // The most that a member can give on one day.
+    const int MostCredits = 20_000;
+    const int MostItems = 20;
+
+    /// <summary>Logs in a player who has founded a guild and has plenty to give.</summary>
+    void LogInGenerous()
     {
-        Prepare(static context => context.Give(RewardType.Item, Ids.Lens, 30));
+        Prepare(static context => context.Give(RewardType.Item, Ids.Lens, 2 * MostItems));
         LogInRich();
         Found(SideType.LightSide);
-        Assert.True(Give(Math.Min(credits, 100), Math.Min(things, 1)));
-        Assert.Equal(refusal == "", Give(Math.Max(0, credits - 100), Math.Max(0, things - 1)));
-        Assert.Equal(refusal, Box.Text);
-        var now = Ask<S2C_GuildData>(new C2S_GuildData())!;
-        Assert.Equal((experience, contribution), (now.GuildData!.Exp, now.Contrib));
-        Server.Clock = static () => Now.AddDays(1);
-        Assert.True(Give(credits / 2, things / 2));
+    }
 
-        bool Give(int money, int count) =>
-            Ask<S2C_GuildDonation>(
-                new C2S_GuildDonation
-                {
-                    Money = money,
-                    ItemRecordID = $"{Ids.Lens}",
-                    ItemStack = count,
-                }
-            )
-                is not null;
+    static C2S_GuildDonation Gift(int credits = 0, int lenses = 0) =>
+        new()
+        {
+            Money = credits,
+            ItemRecordID = $"{Ids.Lens}",
+            ItemStack = lenses,
+        };
+
+    [Fact]
+    public void Donated_credits_count_for_the_guild_and_the_giver()
+    {
+        LogInGenerous();
+        AssertAccepted(Gift(credits: MostCredits));
+        Assert.Equal(200, Guild().GuildData!.Exp);
+        Assert.Equal(200, Guild().Contrib);
+    }
+
+    /// <summary>Things of a higher grade count for more.</summary>
+    [Fact]
+    public void Donated_items_count_for_the_guild_and_more_for_the_giver()
+    {
+        LogInGenerous();
+        AssertAccepted(Gift(lenses: MostItems));
+        Assert.Equal(80, Guild().GuildData!.Exp);
+        Assert.Equal(100, Guild().Contrib);
+    }
+
+    [Fact]
+    public void Credits_can_be_donated_up_to_a_daily_limit()
+    {
+        LogInGenerous();
+        AssertAccepted(Gift(credits: 100));
+        AssertRefused(Gift(credits: MostCredits), Result.SE_MaxGuildDonationMoney);
+        Assert.Equal(1, Guild().Contrib);
+        SetClock(Now.AddDays(1));
+        AssertAccepted(Gift(credits: MostCredits));
+    }
+
+    [Fact]
+    public void Items_can_be_donated_up_to_a_daily_limit()
+    {
+        LogInGenerous();
+        AssertAccepted(Gift(lenses: 1));
+        AssertRefused(Gift(lenses: MostItems), Result.SE_MaxGuildDonationItem);
+        Assert.Equal(5, Guild().Contrib);
+        SetClock(Now.AddDays(1));
+        AssertAccepted(Gift(lenses: MostItems));
     }
 
     [Fact]
@@ -50,75 +74,101 @@ public sealed class GuildProgressTests : GuildTest
         Hub.SendGuild();
         for (int day = 0; day < 5; day++)
         {
-            var then = Now.AddDays(day);
-            Server.Clock = () => then;
-            Hub.SendGuildDonation(20_000, "0", 0, static () => { });
+            SetClock(Now.AddDays(day));
+            Hub.SendGuildDonation(MostCredits, "0", 0, static () => { });
             Settle();
         }
         var guild = Tables.pGuildData!.GuildData!;
-        Assert.Equal((1000, 2, 12), (guild.Exp, guild.Lev, guild.MaxMembCnt));
+        Assert.Equal(1000, guild.Exp);
+        Assert.Equal(2, guild.Lev);
+        Assert.Equal(12, guild.MaxMembCnt);
     }
 
-    [Fact]
-    public void A_battle_adds_experience_to_the_guild_and_pays_for_the_landmarks_of_its_map()
+    void LogInWithGuild()
     {
-        Prepare(static context => context.Give(RewardType.Money, 0, 100000));
-        LogInFarOn();
-        Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
-        Hub.SendLobby();
-        Settle();
+        LogInRich();
+        Found(SideType.LightSide);
+        FetchLobby();
+    }
+
+    EVENT_STAGE_DATA EventStage => Tables.dataEventStage.dic.Values.First();
+
+    /// <summary>Wins the first stage of the running event.</summary>
+    /// <param name="landmarks">The number of wrecks and the like that the pilot claims to have searched.</param>
+    S2C_EventStageEnd WinEventStage(int landmarks = 0)
+    {
+        var stage = EventStage;
         string id = Tables.dicEventStageGroupData.Keys.Single();
-        Ask<S2C_EventStageStart>(
+        AssertAccepted(
             new C2S_EventStageStart
             {
                 EventID = id,
-                RecordID = "4101",
+                RecordID = $"{stage.Id}",
                 ShipList = Squad("11"),
             }
         );
-        var stage = Tables.dataEventStage.dic[4101];
-        var map = Tables.dataMap.dic[stage.MapId];
-        var before = Owned();
-        var end = Ask<S2C_EventStageEnd>(
+        int landmark = Tables.dataLandMark.dicList[Tables.dataMap.dic[stage.MapId].ProbeLandMarkGroupId][0].Id;
+        return Ask<S2C_EventStageEnd>(
             new C2S_EventStageEnd
             {
                 EventID = id,
-                RecordID = "4101",
+                RecordID = $"{stage.Id}",
                 Clear = true,
                 playTime = 200,
-                ProbeList = new() { [$"{Tables.dataLandMark.dicList[map.ProbeLandMarkGroupId][0].Id}"] = 50 },
+                ProbeList = new() { [$"{landmark}"] = landmarks },
             }
-        )!;
-        Assert.Equal(map.ProbeLandMarkCount, end.ProbeRewardedList.Count);
-        List<P_RewardedData> told =
+        );
+    }
+
+    [Fact]
+    public void A_battle_adds_experience_to_the_guild()
+    {
+        LogInWithGuild();
+        var end = WinEventStage();
+        Assert.Equal(EventStage.GuildExp, end.GuildExp);
+        Assert.Equal(EventStage.ContributionExp, end.GuildContrib);
+        Assert.Equal(EventStage.GuildExp, Guild().GuildData!.Exp);
+        Assert.Equal(EventStage.ContributionExp, Guild().Contrib);
+    }
+
+    [Fact]
+    public void A_battle_pays_for_the_landmarks_that_its_map_has_and_for_no_more()
+    {
+        LogInWithGuild();
+        var paid = WinEventStage(landmarks: 50).ProbeRewardedList;
+        Assert.Equal(Tables.dataMap.dic[EventStage.MapId].ProbeLandMarkCount, paid.Count);
+    }
+
+    [Fact]
+    public void A_battle_gives_what_its_result_lists()
+    {
+        LogInWithGuild();
+        var before = AccountOnServer();
+        var end = WinEventStage(landmarks: 50);
+        P_RewardedData[] listed =
         [
             .. end.RewardedList,
             .. end.ExRewardedList,
             .. end.MissionRewardedList,
             .. end.ProbeRewardedList,
         ];
-        Assert.Equal((before.Money + Sum(RewardType.Money), before.Items + Sum(RewardType.Item)), Owned());
-        Assert.Equal((stage.GuildExp, stage.ContributionExp), (end.GuildExp, end.GuildContrib));
-        var guild = Ask<S2C_GuildData>(new C2S_GuildData())!;
-        Assert.Equal((stage.GuildExp, stage.ContributionExp), (guild.GuildData!.Exp, guild.Contrib));
+        var after = AccountOnServer();
+        Assert.Equal(Listed(RewardType.Money), after.Money - before.Money);
+        Assert.Equal(Listed(RewardType.Item), ItemsOf(after) - ItemsOf(before));
 
-        int Sum(RewardType type) => told.Where(it => it.Type == type).Sum(static it => it.Stack);
+        int Listed(RewardType type) => listed.Where(it => it.Type == type).Sum(static it => it.Stack);
 
-        (long Money, int Items) Owned()
-        {
-            var account = Ask<S2C_UserData>(new C2S_UserData())!.UserData!;
-            return (account.Money, account.ItemList.Values.Sum(static it => it.Stack));
-        }
+        static int ItemsOf(P_UserData account) => account.ItemList.Values.Sum(static it => it.Stack);
     }
 
     [Fact]
     public void A_new_guild_has_a_whole_week_for_its_quests()
     {
-        const string Weeding = "2";
+        const string ShootEnemies = "2";
         LogInRich();
         Found(SideType.LightSide);
         StartFirstStage();
-        Ask<S2C_StageEnd>(
+        AssertAccepted(
             new C2S_StageEnd
             {
                 RecordID = $"{Ids.FirstStage}",
@@ -126,11 +176,35 @@ public sealed class GuildProgressTests : GuildTest
                 DestroyList = { ["101"] = 3 },
             }
         );
-        foreach (var (day, count) in new[] { (0, 3), (6, 3), (7, 0) })
+        Assert.Equal(3, CountOn(day: 0));
+        Assert.Equal(3, CountOn(day: 6));
+        Assert.Equal(0, CountOn(day: 7));
+
+        int CountOn(int day)
         {
-            Server.Clock = () => Now.AddDays(day);
-            Assert.Equal(count, Ask<S2C_GuildQuestList>(new C2S_GuildQuestList())!.QuestList[Weeding].Count);
+            SetClock(Now.AddDays(day));
+            return Ask<S2C_GuildQuestList>(new C2S_GuildQuestList()).QuestList[ShootEnemies].Count;
         }
+    }
+
+    static readonly C2S_GuildQuestReward firstGift = new() { RewardIds = [1] };
+
+    /// <summary>Lets the player's guild earn the points for its first gift on a day, and logs the player in then.</summary>
+    void EarnFirstGift(int day)
+    {
+        Server.Dispose();
+        Prepare(
+            static context =>
+            {
+                var (guild, me) = context.MyGuild();
+                GuildQuestAnswers.QuestsOf(guild, me, context);
+                guild.Data.GQPoint = 15;
+            },
+            daysAgo: -day
+        );
+        RestartServer();
+        SetClock(Now.AddDays(day));
+        LogIn();
     }
 
     [Fact]
@@ -138,26 +212,12 @@ public sealed class GuildProgressTests : GuildTest
     {
         LogInRich();
         Found(SideType.LightSide);
-        var take = new C2S_GuildQuestReward { RewardIds = [1] };
-        foreach (int day in new[] { 0, 7 })
-        {
-            Server.Dispose();
-            Prepare(
-                static context =>
-                {
-                    var (guild, me) = context.MyGuild();
-                    GuildQuestAnswers.QuestsOf(guild, me, context);
-                    guild.Data.GQPoint = 15;
-                },
-                daysAgo: -day
-            );
-            RestartServer();
-            Server.Clock = () => Now.AddDays(day);
-            LogIn();
-            Assert.Equal((true, false), (Take(), Take()));
-        }
-
-        bool Take() => Ask<S2C_GuildQuestReward>(take) is not null;
+        EarnFirstGift(day: 0);
+        AssertAccepted(firstGift);
+        AssertRefused(firstGift);
+        EarnFirstGift(day: 7);
+        AssertAccepted(firstGift);
+        AssertRefused(firstGift);
     }
 
     [Fact]
@@ -172,21 +232,18 @@ public sealed class GuildProgressTests : GuildTest
             context.Data.Money = (long)Tables.dataSystem.GetMaxMoney();
         });
         LogIn();
-        Assert.Null(Ask<S2C_GuildQuestReward>(new C2S_GuildQuestReward { RewardIds = [1] }));
-        Assert.Equal(nameof(Result.SE_MaxGuildPoint), Box.Text);
-        Assert.Null(Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward()));
-        Assert.Equal(nameof(Result.SE_MaxMoney), Box.Text);
+        AssertRefused(firstGift, Result.SE_MaxGuildPoint);
+        AssertRefused(new C2S_GuildShipShareReward(), Result.SE_MaxMoney);
     }
 
-    [Fact]
-    public void Members_who_leave_and_return_get_no_gift_twice()
+    /// <summary>Founds a guild with points for a gift, and logs in Bea, who has joined it.</summary>
+    void LogInBeaWithGift()
     {
         LogIn("bea");
         LogInRich();
         Found(SideType.LightSide);
         LogIn("bea");
-        var join = new C2S_GuildJoin { Name = "Sea Gulls" };
-        Ask<S2C_GuildJoin>(join);
+        AssertAccepted(JoinSeaGulls);
         Prepare(static context =>
         {
             context.Guild!.Data.GQPoint = 15;
@@ -195,16 +252,27 @@ public sealed class GuildProgressTests : GuildTest
         });
         RestartServer();
         LogIn("bea");
-        var take = new C2S_GuildQuestReward { RewardIds = [1] };
+    }
+
+    [Fact]
+    public void A_gift_for_guild_quests_brings_what_its_row_says()
+    {
+        LogInBeaWithGift();
         var row = Tables.dataGuildQuestRewardData.m_Dic[1];
         Assert.Equal(
             [(row.RewardType1, row.Stack1), (row.RewardType2, row.Stack2)],
-            Ask<S2C_GuildQuestReward>(take)!.RewardList.Select(static it => (it.Type, it.Stack))
+            Ask<S2C_GuildQuestReward>(firstGift).RewardList.Select(static it => (it.Type, it.Stack))
         );
-        Ask<S2C_GuildOut>(new C2S_GuildOut());
-        Server.Clock = static () => Now.AddDays(3);
-        Assert.NotNull(Ask<S2C_GuildJoin>(join));
-        Assert.Null(Ask<S2C_GuildQuestReward>(take));
-        Assert.Equal(nameof(Result.SE_AlreadyRewarded), Box.Text);
+    }
+
+    [Fact]
+    public void Members_who_leave_and_return_get_no_gift_twice()
+    {
+        LogInBeaWithGift();
+        AssertAccepted(firstGift);
+        AssertAccepted(new C2S_GuildOut());
+        SetClock(Now.AddDays(3));
+        AssertAccepted(JoinSeaGulls);
+        AssertRefused(firstGift, Result.SE_AlreadyRewarded);
     }
 }

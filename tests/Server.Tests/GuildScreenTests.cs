@@ -7,8 +7,8 @@ namespace Vimra.Server.Tests;
 /// <summary>Screens of the guild that stay open while another member acts.</summary>
 public sealed class GuildScreenTests : SceneTest
 {
-    [Fact]
-    public void The_page_of_the_lent_ship_counts_others_flights_and_closes_for_whoever_is_sent_away()
+    /// <summary>Opens the page of the ship that Bea has lent to her guild, and returns the client of its master.</summary>
+    OtherClient OpenPage(out UILobbyGuildShare page)
     {
         Prepare(static context =>
         {
@@ -16,45 +16,66 @@ public sealed class GuildScreenTests : SceneTest
             context.Give(RewardType.Money, 0, 100_000);
         });
         LogIn();
-        Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
+        AssertAccepted(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide });
         LogIn("bea");
-        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
-        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
-        Ask<S2C_GuildShipShare>(new C2S_GuildShipShare { ShipID = "11" });
+        TakeName("Bea");
+        AssertAccepted(new C2S_GuildJoin { Name = "Sea Gulls" });
+        AssertAccepted(new C2S_GuildShipShare { ShipID = "11" });
         Hub.SendGuild();
         Settle();
         Scenes.Open(PLAY_DATA.SCENE_LOBBY);
         Settle();
-        var page = LobbyManager.ins.Find<UILobbyGuildShare>()!;
+        page = LobbyManager.ins.Find<UILobbyGuildShare>()!;
         page.Show();
         Settle();
-        Assert.Equal("0", page.txtShareCount.Value);
+        return new OtherClient(Server, "me");
+    }
 
-        string bea = Hub.userData._id;
-        var master = new OtherClient(Server, "me");
+    // The page asks for news every ten seconds.
+    const int UntilNews = 11;
+
+    /// <summary>Lets the master of the guild fly with the lent ship, and the page learn of it.</summary>
+    void FlyWithLentShip(OtherClient master)
+    {
         master.Ask(
             new C2S_StageStart
             {
                 RecordID = $"{Ids.FirstStage}",
                 ShipList = Squad("11"),
-                PartyUserID = bea,
+                PartyUserID = Hub.userData._id,
                 PartyType = EPartyType.Guild,
             }
         );
         Live(100);
         master.Ask(FirstStageWon());
-        Live(11);
-        Assert.Equal("1", page.txtShareCount.Value);
+        Live(UntilNews);
+    }
 
-        Server.Clock = static () => Now.AddHours(2);
-        master.Ask(new C2S_GuildMemMange { Type = GuildManageType.Kick, UserID = bea });
+    [Fact]
+    public void The_page_of_the_lent_ship_counts_the_flights_of_others()
+    {
+        var master = OpenPage(out var page);
+        Assert.Equal("0", page.txtShareCount.Value);
+        FlyWithLentShip(master);
+        Assert.Equal("1", page.txtShareCount.Value);
+    }
+
+    [Fact]
+    public void The_page_of_the_lent_ship_closes_for_a_member_who_is_sent_away()
+    {
+        var master = OpenPage(out var page);
+        FlyWithLentShip(master);
+        SetClock(Now.AddHours(2));
+        master.Ask(new C2S_GuildMemMange { Type = GuildManageType.Kick, UserID = Hub.userData._id });
+        // The button for the pay of these flights.
         page.OnClickReward(page.btnReward[1]);
         Settle();
         var message = LobbyManager.ins.popup;
         Assert.True(message.IsOpen);
         message.Hide();
-        Live(11);
-        Assert.Equal((false, true), (page.IsOpen, LobbyManager.ins.uiLobby.obj.IsActive));
+        Live(UntilNews);
+        Assert.False(page.IsOpen);
+        Assert.True(LobbyManager.ins.uiLobby.obj.IsActive);
     }
 
     /// <summary>

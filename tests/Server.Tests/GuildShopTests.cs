@@ -12,76 +12,122 @@ public sealed class GuildShopTests : GuildTest
     {
         LogInRich();
         Found(side);
-        var offer = Ask<S2C_GuildShopList>(new C2S_GuildShopList())!;
+        var offer = Ask<S2C_GuildShopList>(new C2S_GuildShopList());
         Assert.NotEmpty(offer.SuppliesList);
-        Assert.NotNull(Ask<S2C_GuildShopBuy>(new C2S_GuildShopBuy { Index = 0 }));
+        AssertAccepted(new C2S_GuildShopBuy { Index = 0 });
         Server.Clock = () => offer.NextResetTime;
-        Assert.Null(Ask<S2C_GuildShopBuy>(new C2S_GuildShopBuy { Index = 1 }));
-        Assert.Equal(nameof(Result.SE_GuildShopNotSell), Box.Text);
+        AssertRefused(new C2S_GuildShopBuy { Index = 1 }, Result.SE_GuildShopNotSell);
     }
 
-    [Theory]
-    [InlineData(0, "")]
-    [InlineData(1, nameof(Result.SE_ShortGuildContrib))]
-    public void Better_goods_need_a_contribution_to_the_guild(int lack, string refusal)
+    /// <summary>Logs in the founder of a guild with a few points to spend.</summary>
+    void LogInWithGuild(Action<Guild> change)
     {
-        int enough = Tables.dataGuildContribute.m_Dic.Values.First(static it => it.ContributeLevel == 1).ContributeExp;
         Prepare(context =>
         {
-            context.Data.GuildPoint = 1000;
-            var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
-            guild.Members[context.Data._id].Contrib = enough - lack;
+            context.Data.GuildPoint = Points;
+            var guild = GuildAnswers.Found(context, SeaGulls, SideType.LightSide, GuildJoinType.Immediate);
+            change(guild);
         });
         LogIn();
-        int price = Ask<S2C_GuildShopList>(new C2S_GuildShopList())!.SuppliesList[1].Price;
-        Ask<S2C_GuildShopBuy>(new C2S_GuildShopBuy { Index = 1 });
-        Assert.Equal(refusal, Box.Text);
-        Assert.Equal(1000 - (lack > 0 ? 0 : price), Ask<S2C_UserData>(new C2S_UserData())!.UserData!.GuildPoint);
+    }
+
+    const int Points = 1000;
+
+    // The first of the goods that need a contribution.
+    const int BetterGoods = 1;
+
+    int ContributionForBetterGoods =>
+        Tables.dataGuildContribute.m_Dic.Values.First(static it => it.ContributeLevel == 1).ContributeExp;
+
+    [Fact]
+    public void Better_goods_are_sold_to_members_with_a_contribution_to_the_guild()
+    {
+        LogInWithGuild(guild => guild.Members.Values.Single().Contrib = ContributionForBetterGoods);
+        int price = Ask<S2C_GuildShopList>(new C2S_GuildShopList()).SuppliesList[BetterGoods].Price;
+        AssertAccepted(new C2S_GuildShopBuy { Index = BetterGoods });
+        Assert.Equal(Points - price, AccountOnServer().GuildPoint);
     }
 
     [Fact]
-    public void The_shop_is_marked_as_new_until_it_has_been_opened()
+    public void Better_goods_are_not_sold_for_a_smaller_contribution()
     {
-        LogInRich();
-        Found(SideType.LightSide);
-        Assert.Equal(2, Ask<S2C_GuildData>(new C2S_GuildData())!.ShopUpdate);
-        Ask<S2C_GuildShopList>(new C2S_GuildShopList());
-        Assert.Equal(0, Ask<S2C_GuildData>(new C2S_GuildData())!.ShopUpdate);
-        Server.Clock = static () => Now.AddDays(1);
-        Assert.Equal(2, Ask<S2C_GuildData>(new C2S_GuildData())!.ShopUpdate);
+        LogInWithGuild(guild => guild.Members.Values.Single().Contrib = ContributionForBetterGoods - 1);
+        AssertAccepted(new C2S_GuildShopList());
+        AssertRefused(new C2S_GuildShopBuy { Index = BetterGoods }, Result.SE_ShortGuildContrib);
+        Assert.Equal(Points, AccountOnServer().GuildPoint);
     }
 
-    [Theory]
-    [InlineData(false, 0, 0, "")]
-    [InlineData(false, 0, 1, nameof(Result.SE_ShortGuildMoney))]
-    [InlineData(false, 1, 0, nameof(Result.SE_ShortGuildLevel))]
-    [InlineData(true, 0, 0, "")]
-    [InlineData(true, 0, 1, nameof(Result.SE_ShortGuildMoney))]
-    [InlineData(true, 1, 0, nameof(Result.SE_ShortGuildLevel))]
-    public void A_skill_or_a_greater_shop_needs_its_price_and_a_level_of_the_guild(
-        bool isSkill,
-        int levelsShort,
-        int creditsShort,
-        string refusal
-    )
+    [Fact]
+    public void The_shop_is_marked_as_new_each_day_until_it_has_been_opened()
     {
-        var shop = Tables.dataGuildShop.m_SideTypeDic[SideType.LightSide][2];
-        var skill = Tables.dataGuildSkill.m_Dic.Values.First(static it => it.UnlockGuildLv > 1);
-        var (level, price) = isSkill ? (skill.UnlockGuildLv, skill.UnlockCost) : (shop.GuildLv, shop.Cost);
-        Prepare(context =>
+        const int New = 2;
+        const int Seen = 0;
+        LogInRich();
+        Found(SideType.LightSide);
+        Assert.Equal(New, Guild().ShopUpdate);
+        AssertAccepted(new C2S_GuildShopList());
+        Assert.Equal(Seen, Guild().ShopUpdate);
+        SetClock(Now.AddDays(1));
+        Assert.Equal(New, Guild().ShopUpdate);
+    }
+
+    /// <summary>Logs in the founder of a guild with some level and credits.</summary>
+    void LogInWithGuild(int level, int credits) =>
+        LogInWithGuild(guild =>
         {
-            var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
-            guild.Data.Lev = level - levelsShort;
-            guild.Data.Money = price - creditsShort;
+            guild.Data.Lev = level;
+            guild.Data.Money = credits;
         });
-        LogIn();
-        if (isSkill)
-            Ask<S2C_GuildSkillUnlock>(new C2S_GuildSkillUnlock { GuildSkillRecordID = $"{skill.Id}" });
-        else
-            Ask<S2C_GuildShopUp>(new C2S_GuildShopUp());
-        var now = Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData!;
-        bool isBought = refusal == "";
-        Assert.Equal((refusal, isBought ? 0 : price - creditsShort), (Box.Text, now.Money));
-        Assert.Equal(isBought, isSkill ? now.SkillList.Contains($"{skill.Id}") : now.ShopLev == 2);
+
+    GUILD_SKILL_DATA Skill => Tables.dataGuildSkill.m_Dic.Values.First(static it => it.UnlockGuildLv > 1);
+
+    C2S_GuildSkillUnlock BuySkill => new() { GuildSkillRecordID = $"{Skill.Id}" };
+
+    [Fact]
+    public void A_guild_buys_a_skill_with_its_credits()
+    {
+        LogInWithGuild(Skill.UnlockGuildLv, Skill.UnlockCost);
+        AssertAccepted(BuySkill);
+        Assert.Contains($"{Skill.Id}", Guild().GuildData!.SkillList);
+        Assert.Equal(0, Guild().GuildData!.Money);
+    }
+
+    [Fact]
+    public void A_skill_needs_a_level_of_the_guild()
+    {
+        LogInWithGuild(Skill.UnlockGuildLv - 1, Skill.UnlockCost);
+        AssertRefused(BuySkill, Result.SE_ShortGuildLevel);
+    }
+
+    [Fact]
+    public void A_skill_needs_its_price()
+    {
+        LogInWithGuild(Skill.UnlockGuildLv, Skill.UnlockCost - 1);
+        AssertRefused(BuySkill, Result.SE_ShortGuildMoney);
+    }
+
+    GUILD_SHOP_DATA GreaterShop => Tables.dataGuildShop.m_SideTypeDic[SideType.LightSide][2];
+
+    [Fact]
+    public void A_guild_buys_a_greater_shop_with_its_credits()
+    {
+        LogInWithGuild(GreaterShop.GuildLv, GreaterShop.Cost);
+        AssertAccepted(new C2S_GuildShopUp());
+        Assert.Equal(2, Guild().GuildData!.ShopLev);
+        Assert.Equal(0, Guild().GuildData!.Money);
+    }
+
+    [Fact]
+    public void A_greater_shop_needs_a_level_of_the_guild()
+    {
+        LogInWithGuild(GreaterShop.GuildLv - 1, GreaterShop.Cost);
+        AssertRefused(new C2S_GuildShopUp(), Result.SE_ShortGuildLevel);
+    }
+
+    [Fact]
+    public void A_greater_shop_needs_its_price()
+    {
+        LogInWithGuild(GreaterShop.GuildLv, GreaterShop.Cost - 1);
+        AssertRefused(new C2S_GuildShopUp(), Result.SE_ShortGuildMoney);
     }
 }

@@ -5,6 +5,7 @@ namespace Vimra.Server.Tests;
 /// <summary>Players with enough credits for a guild.</summary>
 public abstract class GuildTest : ServerTest
 {
+    /// <summary>Logs in a player who can found a guild and give it much.</summary>
     protected void LogInRich()
     {
         Prepare(static context =>
@@ -16,6 +17,19 @@ public abstract class GuildTest : ServerTest
         LogIn();
     }
 
-    protected void Found(SideType side, string name = "Sea Gulls") =>
-        Assert.NotNull(Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = name, Side = side }));
+    protected const string SeaGulls = "Sea Gulls";
+
+    protected static readonly C2S_GuildJoin JoinSeaGulls = new() { Name = SeaGulls };
+
+    protected S2C_GuildData Guild() => Ask<S2C_GuildData>(new C2S_GuildData());
+
+    protected void Found(SideType side, string name = SeaGulls, GuildJoinType joinType = GuildJoinType.Immediate) =>
+        AssertAccepted(
+            new C2S_GuildCreate
+            {
+                Name = name,
+                Side = side,
+                JoinType = joinType,
+            }
+        );
 }

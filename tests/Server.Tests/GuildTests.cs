@@ -6,79 +6,117 @@ namespace Vimra.Server.Tests;
 public sealed class GuildTests : GuildTest
 {
     [Fact]
-    public void A_guild_is_founded_joined_and_handed_over()
+    public void A_player_founds_one_guild_at_most()
     {
-        Prepare(static context =>
-        {
-            context.Data.Name = "Ada";
-            context.Data.Level = 10;
-            context.Give(RewardType.Money, 0, 100000);
-        });
-        string bea = LogInAs("other");
-        Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
-        string me = LogInAs();
-        var found = new C2S_GuildCreate
-        {
-            Name = "Sea Gulls",
-            Side = SideType.LightSide,
-            JoinType = GuildJoinType.Accept,
-        };
-        Assert.Equal("Sea Gulls", Ask<S2C_GuildCreate>(found)!.GuildData!.Name);
-        Assert.Null(Ask<S2C_GuildCreate>(found));
-        Assert.Equal(1000, Ask<S2C_GuildDonation>(new C2S_GuildDonation { Money = 1000 })!.GuildMoney);
+        LogInRich();
+        var found = new C2S_GuildCreate { Name = SeaGulls, Side = SideType.LightSide };
+        Assert.Equal(SeaGulls, Ask<S2C_GuildCreate>(found).GuildData!.Name);
+        found.Name = "Terns";
+        AssertRefused(found);
+    }
 
-        LogIn("other");
-        Assert.Null(Ask<S2C_GuildMember>(new C2S_GuildMember()));
-        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "sea gulls" });
+    [Fact]
+    public void A_request_to_join_waits_until_the_master_accepts_it()
+    {
+        string bea = LogInAs("bea");
+        LogInRich();
+        Found(SideType.LightSide, joinType: GuildJoinType.Accept);
+        LogIn("bea");
+        AssertAccepted(new C2S_GuildJoin { Name = "sea gulls" });
+        Assert.Null(Guild().GuildData);
         LogIn();
-        Assert.Equal(bea, Ask<S2C_GuildMember>(new C2S_GuildMember())!.Request.Single()._id);
-        Ask<S2C_GuildMemMange>(new C2S_GuildMemMange { Type = GuildManageType.OK, UserID = bea });
-        Assert.Null(Ask<S2C_GuildOut>(new C2S_GuildOut()));
-        var handOver = new C2S_GuildMemMange { Type = GuildManageType.Inherit, UserID = bea };
-        // Only members of the upper ranks can take over a guild.
-        Assert.Null(Ask<S2C_GuildMemMange>(handOver));
-        Ask<S2C_GuildMemMange>(
-            new C2S_GuildMemMange
-            {
-                Type = GuildManageType.Upgrade,
-                UserID = bea,
-                Grade = GuildMemberType.Rook,
-            }
-        );
-        Assert.NotNull(Ask<S2C_GuildMemMange>(handOver));
-        Assert.Equal(GuildUser_State.Out, Ask<S2C_GuildOut>(new C2S_GuildOut())!.GUState);
+        Assert.Equal(bea, Ask<S2C_GuildMember>(new C2S_GuildMember()).Request.Single()._id);
+        AssertAccepted(new C2S_GuildMemMange { Type = GuildManageType.OK, UserID = bea });
+        LogIn("bea");
+        Assert.Equal(SeaGulls, Guild().GuildData!.Name);
+    }
 
+    [Fact]
+    public void Only_members_see_the_members_of_a_guild()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        LogIn("bea");
+        AssertRefused(new C2S_GuildMember());
+        AssertAccepted(JoinSeaGulls);
+        AssertAccepted(new C2S_GuildMember());
+    }
+
+    /// <summary>Founds a guild that Bea joins, and returns the master's request to hand it over to her.</summary>
+    /// <param name="rank">The rank that she gets before.</param>
+    C2S_GuildMemMange HandOverToBea(GuildMemberType rank)
+    {
+        string bea = LogInAs("bea");
+        TakeName("Bea");
+        LogInRich();
+        TakeName("Ada");
+        Found(SideType.LightSide);
+        LogIn("bea");
+        AssertAccepted(JoinSeaGulls);
+        LogIn();
+        if (rank != GuildMemberType.Pawn)
+            AssertAccepted(
+                new C2S_GuildMemMange
+                {
+                    Type = GuildManageType.Upgrade,
+                    UserID = bea,
+                    Grade = rank,
+                }
+            );
+        return new() { Type = GuildManageType.Inherit, UserID = bea };
+    }
+
+    [Fact]
+    public void Only_members_of_the_upper_ranks_can_take_over_a_guild() =>
+        AssertRefused(HandOverToBea(GuildMemberType.Pawn));
+
+    [Fact]
+    public void A_master_stays_until_somebody_else_leads()
+    {
+        var handOver = HandOverToBea(GuildMemberType.Rook);
+        AssertRefused(new C2S_GuildOut());
+        AssertAccepted(handOver);
+        Assert.Equal(GuildUser_State.Out, Ask<S2C_GuildOut>(new C2S_GuildOut()).GUState);
+    }
+
+    [Fact]
+    public void A_guild_lives_on_with_its_new_master()
+    {
+        AssertAccepted(HandOverToBea(GuildMemberType.Rook));
+        string ada = Hub.UserID!;
+        AssertAccepted(new C2S_GuildOut());
         RestartServer();
-        LogIn("other");
-        var guild = Ask<S2C_GuildData>(new C2S_GuildData())!;
-        Assert.Equal(
-            (GuildUser_State.In_Up, GuildMemberType.King, 1, "Bea"),
-            (guild.GUState, guild.Grade, guild.GuildData!.MembCnt, guild.GuildData.Master)
-        );
-        Assert.NotEqual(me, guild.GuildData.GuildID);
+        LogIn("bea");
+        var now = Guild();
+        Assert.Equal(GuildUser_State.In_Up, now.GUState);
+        Assert.Equal(GuildMemberType.King, now.Grade);
+        Assert.Equal("Bea", now.GuildData!.Master);
+        Assert.Equal(1, now.GuildData.MembCnt);
+        // The guild was stored with the account of its founder.
+        Assert.NotEqual(ada, now.GuildData.GuildID);
+    }
+
+    [Fact]
+    public void The_chat_of_a_guild_tells_who_joins_leads_and_leaves()
+    {
+        AssertAccepted(HandOverToBea(GuildMemberType.Rook));
+        AssertAccepted(new C2S_GuildOut());
+        LogIn("bea");
         Assert.Equal(
             ["SM_GuildNews_Joined:Bea", "SM_GuildNews_Leads:Bea", "SM_GuildNews_Left:Ada"],
-            Ask<S2C_GuildChatList>(new C2S_GuildChatList())!.ChatList.Select(static it => it.Chat)
+            Ask<S2C_GuildChatList>(new C2S_GuildChatList()).ChatList.Select(static it => it.Chat)
         );
     }
 
-    [Theory]
-    [InlineData(10, 50_000, "Terns", "")]
-    [InlineData(9, 50_000, "Terns", nameof(Result.SE_ShortLevel))]
-    [InlineData(10, 49_999, "Terns", nameof(Result.SE_ShortMoney))]
-    [InlineData(10, 50_000, "T", nameof(Result.SE_InvalidName))]
-    [InlineData(10, 50_000, "sea GULLS", nameof(Result.SE_DuplicatedName))]
-    public void A_guild_needs_a_founder_of_some_level_its_price_and_a_free_name(
-        int level,
-        int credits,
-        string name,
-        string refusal
-    )
+    const int Price = 50_000;
+
+    /// <summary>Logs in Bea, who wants to found a guild beside the Sea Gulls.</summary>
+    void LogInFounder(int level = 10, int credits = Price)
     {
         string bea = LogInAs("bea");
         Prepare(context =>
         {
-            GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            GuildAnswers.Found(context, SeaGulls, SideType.LightSide, GuildJoinType.Immediate);
             var founder = context.FindAccount(bea)!;
             founder.Data.Level = level;
             founder.Data.Money = credits;
@@ -86,40 +124,72 @@ public sealed class GuildTests : GuildTest
         });
         RestartServer();
         LogIn("bea");
-        Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = name, Side = SideType.LightSide });
-        Assert.Equal(refusal, Box.Text);
-        Assert.Equal(refusal == "" ? 0 : credits, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Money);
+    }
+
+    static C2S_GuildCreate FoundAs(string name) => new() { Name = name, Side = SideType.LightSide };
+
+    [Fact]
+    public void A_new_guild_costs_its_price()
+    {
+        LogInFounder();
+        AssertAccepted(FoundAs("Terns"));
+        Assert.Equal(0, AccountOnServer().Money);
+    }
+
+    [Fact]
+    public void A_new_guild_needs_a_founder_of_some_level()
+    {
+        LogInFounder(level: 9);
+        AssertRefused(FoundAs("Terns"), Result.SE_ShortLevel);
+    }
+
+    [Fact]
+    public void A_new_guild_needs_a_founder_who_can_pay()
+    {
+        LogInFounder(credits: Price - 1);
+        AssertRefused(FoundAs("Terns"), Result.SE_ShortMoney);
+        Assert.Equal(Price - 1, AccountOnServer().Money);
     }
 
     [Theory]
-    [InlineData(GuildJoinType.Immediate, nameof(Result.SE_MaxGuildMember))]
-    [InlineData(GuildJoinType.Accept, nameof(Result.SE_MaxGuildRequestUser))]
-    public void A_full_guild_accepts_no_more_members_or_requests(GuildJoinType how, string refusal)
+    [InlineData("T", Result.SE_InvalidName)]
+    [InlineData("sea GULLS", Result.SE_DuplicatedName)]
+    public void A_new_guild_needs_a_free_name(string name, Result refusal)
+    {
+        LogInFounder();
+        AssertRefused(FoundAs(name), refusal);
+        Assert.Equal(Price, AccountOnServer().Money);
+    }
+
+    [Fact]
+    public void A_full_guild_accepts_no_more_members()
     {
         Prepare(context =>
-        {
-            var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, how);
-            if (how == GuildJoinType.Immediate)
-                guild.Data.MaxMembCnt = 2;
-            else
-                guild.Requests.AddRange(
-                    Enumerable
-                        .Range(1, Tables.dataSystem.GetInt("GuildRequestMCount", 0) - 1)
-                        .Select(static it => $"p{it}")
-                );
-        });
-        foreach (var (player, isTaken) in new[] { ("bea", true), ("cy", false) })
-        {
-            LogIn(player);
-            Assert.Equal(isTaken, Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" }) is not null);
-        }
-        Assert.Equal(refusal, Box.Text);
+            GuildAnswers.Found(context, SeaGulls, SideType.LightSide, GuildJoinType.Immediate).Data.MaxMembCnt = 2
+        );
+        LogIn("bea");
+        AssertAccepted(JoinSeaGulls);
+        LogIn("cy");
+        AssertRefused(JoinSeaGulls, Result.SE_MaxGuildMember);
     }
 
-    [Theory]
-    [InlineData("Terns")]
-    [InlineData("Sea Gulls")]
-    public void A_request_to_join_is_void_once_the_player_has_another_guild(string joined)
+    [Fact]
+    public void A_guild_with_many_requests_to_join_accepts_no_more_of_them()
+    {
+        int most = Tables.dataSystem.GetInt("GuildRequestMCount", 0);
+        Prepare(context =>
+            GuildAnswers
+                .Found(context, SeaGulls, SideType.LightSide, GuildJoinType.Accept)
+                .Requests.AddRange(Enumerable.Range(1, most - 1).Select(static it => $"p{it}"))
+        );
+        LogIn("bea");
+        AssertAccepted(JoinSeaGulls);
+        LogIn("cy");
+        AssertRefused(JoinSeaGulls, Result.SE_MaxGuildRequestUser);
+    }
+
+    [Fact]
+    public void A_request_to_join_is_void_once_the_player_has_another_guild()
     {
         string bea = LogInAs("bea");
         string cy = LogInAs("cy");
@@ -128,22 +198,16 @@ public sealed class GuildTests : GuildTest
             var founder = context.Of(context.FindAccount(cy)!);
             GuildAnswers.Found(founder, "Terns", SideType.LightSide, GuildJoinType.Immediate);
             context.Keep(founder.Account);
-            GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Accept);
+            GuildAnswers.Found(context, SeaGulls, SideType.LightSide, GuildJoinType.Accept);
         });
         RestartServer();
         LogIn("bea");
-        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        AssertAccepted(JoinSeaGulls);
+        AssertAccepted(new C2S_GuildJoin { Name = "Terns" });
         LogIn();
-        Assert.Single(Ask<S2C_GuildMember>(new C2S_GuildMember())!.Request);
+        AssertRefused(new C2S_GuildMemMange { Type = GuildManageType.OK, UserID = bea });
         LogIn("bea");
-        if (joined == "Terns")
-            Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = joined });
-        // The master's list is still the one of before.
-        LogIn();
-        var welcome = new C2S_GuildMemMange { Type = GuildManageType.OK, UserID = bea };
-        Assert.Equal(joined == "Sea Gulls", Ask<S2C_GuildMemMange>(welcome) is not null);
-        LogIn("bea");
-        Assert.Equal(joined, Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData!.Name);
+        Assert.Equal("Terns", Guild().GuildData!.Name);
     }
 
     [Fact]
@@ -163,16 +227,16 @@ public sealed class GuildTests : GuildTest
         Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
         Assert.True(Waits());
         LogIn("bea");
-        var open = Ask<S2C_GuildList>(new C2S_GuildList())!
+        var open = Ask<S2C_GuildList>(new C2S_GuildList())
             .GuildList.First(static it => it.JoinType == GuildJoinType.Immediate);
-        Assert.NotNull(Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = open.Name }));
+        AssertAccepted(new C2S_GuildJoin { Name = open.Name });
         Assert.False(Waits());
 
         bool Waits()
         {
             string bea = Hub.UserID!;
             LogIn();
-            return Ask<S2C_GuildMember>(new C2S_GuildMember())!.Request.Exists(it => it._id == bea);
+            return Ask<S2C_GuildMember>(new C2S_GuildMember()).Request.Exists(it => it._id == bea);
         }
     }
 
@@ -185,103 +249,127 @@ public sealed class GuildTests : GuildTest
         var join = new C2S_GuildJoin { Name = "Sea Gulls" };
         Ask<S2C_GuildJoin>(join);
         Ask<S2C_GuildOut>(new C2S_GuildOut());
-        Server.Clock = static () => Now.AddDays(1).AddSeconds(-1);
-        Assert.Null(Ask<S2C_GuildJoin>(join));
-        Assert.Equal(nameof(Result.SE_CoolTime), Box.Text);
-        Server.Clock = static () => Now.AddDays(1);
-        Assert.NotNull(Ask<S2C_GuildJoin>(join));
+        SetClock(Now.AddDays(1).AddSeconds(-1));
+        AssertRefused(join, Result.SE_CoolTime);
+        SetClock(Now.AddDays(1));
+        AssertAccepted(join);
     }
 
-    [Fact]
-    public void An_expelled_member_is_told_so_and_newcomers_cannot_be_expelled()
+    /// <summary>Founds a guild that Bea has just joined, and returns the master's request to send her away.</summary>
+    C2S_GuildMemMange ExpelBea()
     {
         string bea = LogInAs("bea");
         LogInRich();
         Found(SideType.LightSide);
         LogIn("bea");
-        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        AssertAccepted(JoinSeaGulls);
         LogIn();
-        var kick = new C2S_GuildMemMange { Type = GuildManageType.Kick, UserID = bea };
-        // A member who has only just come can't be sent away.
-        Assert.Null(Ask<S2C_GuildMemMange>(kick));
-        Server.Clock = static () => Now.AddHours(2);
-        Assert.NotNull(Ask<S2C_GuildMemMange>(kick));
+        return new() { Type = GuildManageType.Kick, UserID = bea };
+    }
+
+    [Fact]
+    public void Newcomers_cannot_be_expelled() => AssertRefused(ExpelBea());
+
+    [Fact]
+    public void An_expelled_member_is_told_so()
+    {
+        var expel = ExpelBea();
+        SetClock(Now.AddHours(2));
+        AssertAccepted(expel);
         LogIn("bea");
         Hub.SendGuild();
         Settle();
-        Assert.Equal(
-            ("SM_Guild_Deport", null, ""),
-            (Hub.userGuilStatePopupString, Tables.pGuildData, Hub.userData.GuildName)
-        );
+        Assert.Equal("SM_Guild_Deport", Hub.userGuilStatePopupString);
+        Assert.Null(Tables.pGuildData);
+        Assert.Equal("", Hub.userData.GuildName);
         Assert.NotNull(Hub.GuildRejoinTime);
     }
 
-    [Theory]
-    [InlineData(GuildMemberType.Rook, GuildManageType.Kick, GuildMemberType.Bishop, true)]
-    [InlineData(GuildMemberType.Rook, GuildManageType.Kick, GuildMemberType.Rook, false)]
-    [InlineData(GuildMemberType.Bishop, GuildManageType.Kick, GuildMemberType.Pawn, false)]
-    // The rank is the one that the other gets.
-    [InlineData(GuildMemberType.Rook, GuildManageType.Upgrade, GuildMemberType.Bishop, true)]
-    [InlineData(GuildMemberType.Rook, GuildManageType.Upgrade, GuildMemberType.Rook, false)]
-    [InlineData(GuildMemberType.Queen, GuildManageType.Inherit, GuildMemberType.Rook, false)]
-    public void Members_can_only_manage_those_of_a_lower_rank(
-        GuildMemberType rank,
-        GuildManageType what,
-        GuildMemberType other,
-        bool isAllowed
-    )
+    /// <summary>Lets Bea, who has some rank in a guild, manage another member.</summary>
+    /// <param name="other">The rank of the other member.</param>
+    /// <param name="granted">The rank that the other one gets.</param>
+    bool CanManage(GuildMemberType rank, GuildManageType what, GuildMemberType other, GuildMemberType granted = default)
     {
         string bea = LogInAs("bea");
         string cy = LogInAs("cy");
         Prepare(context =>
         {
-            var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
-            GuildAnswers.AddMember(context, guild, context.FindAccount(bea)!, rank);
-            GuildAnswers.AddMember(
-                context,
-                guild,
-                context.FindAccount(cy)!,
-                what == GuildManageType.Upgrade ? GuildMemberType.Pawn : other
-            );
-            foreach (string id in new[] { bea, cy })
+            var guild = GuildAnswers.Found(context, SeaGulls, SideType.LightSide, GuildJoinType.Immediate);
+            foreach (var (id, its) in new[] { (bea, rank), (cy, other) })
+            {
+                GuildAnswers.AddMember(context, guild, context.FindAccount(id)!, its);
                 context.Keep(context.FindAccount(id)!);
+            }
         });
         RestartServer();
-        Server.Clock = static () => Now.AddHours(2);
+        SetClock(Now.AddHours(2));
         LogIn("bea");
-        var order = new C2S_GuildMemMange
-        {
-            Type = what,
-            UserID = cy,
-            Grade = other,
-        };
-        Assert.Equal(isAllowed, Ask<S2C_GuildMemMange>(order) is not null);
+        return Accepts(
+            new C2S_GuildMemMange
+            {
+                Type = what,
+                UserID = cy,
+                Grade = granted,
+            }
+        );
     }
 
+    [Theory]
+    [InlineData(GuildMemberType.Rook, GuildMemberType.Bishop, true)]
+    [InlineData(GuildMemberType.Rook, GuildMemberType.Rook, false)]
+    [InlineData(GuildMemberType.Bishop, GuildMemberType.Pawn, false)]
+    public void Members_of_a_high_rank_can_expel_those_of_a_lower_one(
+        GuildMemberType rank,
+        GuildMemberType other,
+        bool isAllowed
+    ) => Assert.Equal(isAllowed, CanManage(rank, GuildManageType.Kick, other));
+
+    [Theory]
+    [InlineData(GuildMemberType.Bishop, true)]
+    [InlineData(GuildMemberType.Rook, false)]
+    public void Members_can_only_grant_ranks_below_their_own(GuildMemberType granted, bool isAllowed) =>
+        Assert.Equal(
+            isAllowed,
+            CanManage(GuildMemberType.Rook, GuildManageType.Upgrade, GuildMemberType.Pawn, granted)
+        );
+
     [Fact]
-    public void Only_the_master_changes_the_notice_and_the_way_to_join()
+    public void Only_the_master_hands_the_guild_over() =>
+        Assert.False(CanManage(GuildMemberType.Queen, GuildManageType.Inherit, GuildMemberType.Rook));
+
+    [Fact]
+    public void Only_the_master_changes_the_notice()
     {
         LogInRich();
         Found(SideType.LightSide);
         LogIn("bea");
-        var join = new C2S_GuildJoin { Name = "Sea Gulls" };
-        Ask<S2C_GuildJoin>(join);
-        var notice = new C2S_GuildMange { Type = GuildManageType.Notice, Notice = "Mine" };
-        Assert.Null(Ask<S2C_GuildMange>(notice));
-        Assert.Equal(nameof(Result.SE_InvalidGuildRank), Box.Text);
-        LogIn();
+        AssertAccepted(JoinSeaGulls);
+        AssertRefused(
+            new C2S_GuildMange { Type = GuildManageType.Notice, Notice = "Mine" },
+            Result.SE_InvalidGuildRank
+        );
+    }
+
+    [Fact]
+    public void The_notice_of_a_guild_has_a_greatest_length()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
         string longest = new('x', Tables.dataSystem.GetInt("GuildInfoMaxCount", 0));
-        notice.Notice = longest + "x";
-        notice.Join = GuildJoinType.Accept;
-        Assert.Null(Ask<S2C_GuildMange>(notice));
-        notice.Notice = longest;
-        Assert.NotNull(Ask<S2C_GuildMange>(notice));
-        LogIn("cy");
-        Ask<S2C_GuildJoin>(join);
-        Assert.Null(Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData);
+        AssertRefused(new C2S_GuildMange { Type = GuildManageType.Notice, Notice = longest + "x" });
+        AssertAccepted(new C2S_GuildMange { Type = GuildManageType.Notice, Notice = longest });
+        Assert.Equal(longest, Guild().GuildData!.Notice);
+    }
+
+    [Fact]
+    public void A_master_who_wants_to_accept_newcomers_gets_requests_instead_of_members()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        AssertAccepted(new C2S_GuildMange { Type = GuildManageType.Notice, Join = GuildJoinType.Accept });
         LogIn("bea");
-        var guild = Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData!;
-        Assert.Equal((longest, 2), (guild.Notice, guild.MembCnt));
+        AssertAccepted(JoinSeaGulls);
+        Assert.Null(Guild().GuildData);
     }
 
     [Fact]
@@ -289,9 +377,9 @@ public sealed class GuildTests : GuildTest
     {
         LogInRich();
         Found(SideType.LightSide);
-        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
+        TakeName("Ann");
         LogIn("bea");
-        Assert.Equal("Ann", Ask<S2C_GuildList>(new C2S_GuildList())!.GuildList.Single().Master);
+        Assert.Equal("Ann", Ask<S2C_GuildList>(new C2S_GuildList()).GuildList.Single().Master);
     }
 
     [Fact]
@@ -300,44 +388,44 @@ public sealed class GuildTests : GuildTest
         LogInRich();
         Found(SideType.LightSide);
         LogIn("bea");
-        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
-        long known = 0;
-        string longest = new('x', Tables.dataSystem.GetInt("ChattingLimitCount", 0));
-        foreach (string refused in new[] { "", longest + "x" })
-            Assert.True(
-                Ask<S2C_GuildChat>(new C2S_GuildChat { Mesg = refused }) is null,
-                $"A line of {refused.Length} letters is accepted."
-            );
-        Assert.Equal(longest, Say(longest));
-        Assert.Equal("Hello", Say("Hello"));
+        AssertAccepted(JoinSeaGulls);
+        // Each reply brings only the lines after the last one that the player knows.
+        var first = Ask<S2C_GuildChat>(new C2S_GuildChat { Mesg = "Hello" }).ChatList.Single();
+        var second = Ask<S2C_GuildChat>(new C2S_GuildChat { ChatID = first.ID, Mesg = "Who flies?" }).ChatList;
+        Assert.Equal("Who flies?", second.Single().Chat);
         RestartServer();
         LogIn();
         Assert.Equal(
-            [longest, "Hello"],
-            Ask<S2C_GuildChatList>(new C2S_GuildChatList())!.ChatList.Select(static it => it.Chat)
+            ["Hello", "Who flies?"],
+            Ask<S2C_GuildChatList>(new C2S_GuildChatList()).ChatList.Select(static it => it.Chat)
         );
-
-        string Say(string text)
-        {
-            var line = Ask<S2C_GuildChat>(new C2S_GuildChat { ChatID = known, Mesg = text })!.ChatList.Single();
-            known = line.ID;
-            return line.Chat;
-        }
     }
+
+    [Fact]
+    public void A_line_in_the_guilds_chat_is_not_empty_and_has_a_greatest_length()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        string longest = new('x', Tables.dataSystem.GetInt("ChattingLimitCount", 0));
+        AssertRefused(new C2S_GuildChat { Mesg = "" });
+        AssertRefused(new C2S_GuildChat { Mesg = longest + "x" });
+        AssertAccepted(new C2S_GuildChat { Mesg = longest });
+    }
+
+    /// <summary>The account of a deleted player is kept for a week.</summary>
+    static readonly C2S_UserDelete deleteAccount = new() { Text = "DELETE", Confirm = "DELETE" };
 
     [Fact]
     public void The_guild_of_a_deleted_master_goes_to_the_next_in_rank()
     {
         LogInRich();
         Found(SideType.LightSide);
-        foreach (string name in new[] { "bea", "cy" })
-        {
-            LogIn(name);
-            Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
-        }
-        string cy = Hub.userData._id;
+        LogIn("bea");
+        AssertAccepted(JoinSeaGulls);
+        string cy = LogInAs("cy");
+        AssertAccepted(JoinSeaGulls);
         LogIn();
-        Ask<S2C_GuildMemMange>(
+        AssertAccepted(
             new C2S_GuildMemMange
             {
                 Type = GuildManageType.Upgrade,
@@ -345,66 +433,68 @@ public sealed class GuildTests : GuildTest
                 Grade = GuildMemberType.Queen,
             }
         );
-        Ask<S2C_UserDelete>(new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" });
-        Server.Clock = static () => Now.AddDays(8);
+        AssertAccepted(deleteAccount);
+        SetClock(Now.AddDays(8));
         LogIn("bea");
-        var members = Ask<S2C_GuildMember>(new C2S_GuildMember())!.Member;
+        var members = Ask<S2C_GuildMember>(new C2S_GuildMember()).Member;
         Assert.Equal(2, members.Count);
         Assert.Equal(cy, members.Single(static it => it.Grade == GuildMemberType.King)._id);
-        // The guild goes with its last member.
-        foreach (string name in new[] { "bea", "cy" })
-        {
-            LogIn(name);
-            Ask<S2C_UserDelete>(new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" });
-        }
-        Server.Clock = static () => Now.AddDays(16);
-        LogIn();
-        Assert.Empty(Ask<S2C_GuildList>(new C2S_GuildList())!.GuildList);
     }
 
     [Fact]
-    public void Only_a_guild_without_other_members_can_be_dissolved_and_it_admits_no_more()
+    public void A_guild_goes_with_its_last_member()
     {
-        Prepare(static context =>
-        {
-            context.Data.Level = 10;
-            context.Give(RewardType.Money, 0, 100000);
-        });
-        string other = LogInAs("other");
+        LogInRich();
+        Found(SideType.LightSide);
+        AssertAccepted(deleteAccount);
+        SetClock(Now.AddDays(8));
+        LogIn("bea");
+        Assert.Empty(Ask<S2C_GuildList>(new C2S_GuildList()).GuildList);
+    }
+
+    static readonly C2S_GuildMange dissolve = new() { Type = GuildManageType.Destroy };
+
+    [Fact]
+    public void A_guild_with_other_members_cannot_be_dissolved()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        LogIn("bea");
+        AssertAccepted(JoinSeaGulls);
         LogIn();
-        Ask<S2C_GuildCreate>(
-            new C2S_GuildCreate
-            {
-                Name = "Sea Gulls",
-                Side = SideType.LightSide,
-                JoinType = GuildJoinType.Accept,
-            }
-        );
-        LogIn("other");
-        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        AssertRefused(dissolve, Result.SE_GuildHasMembers);
+    }
+
+    [Fact]
+    public void A_guild_admits_nobody_while_it_is_being_dissolved()
+    {
+        string bea = LogInAs("bea");
+        LogInRich();
+        Found(SideType.LightSide, joinType: GuildJoinType.Accept);
+        LogIn("bea");
+        AssertAccepted(JoinSeaGulls);
         LogIn();
-        var let = new C2S_GuildMemMange { Type = GuildManageType.OK, UserID = other };
-        var destroy = new C2S_GuildMange { Type = GuildManageType.Destroy };
-        Assert.NotNull(Ask<S2C_GuildMange>(destroy));
-        Assert.Null(Ask<S2C_GuildMemMange>(let));
-        Ask<S2C_GuildMange>(new C2S_GuildMange { Type = GuildManageType.Cancel });
-        Assert.NotNull(Ask<S2C_GuildMemMange>(let));
-        Assert.Null(Ask<S2C_GuildMange>(destroy));
-        Assert.Equal(nameof(Result.SE_GuildHasMembers), Box.Text);
-        LogIn("other");
-        Ask<S2C_GuildOut>(new C2S_GuildOut());
-        LogIn();
-        Assert.NotNull(Ask<S2C_GuildMange>(destroy));
-        Hub.SendLobby();
-        Settle();
+        var admit = new C2S_GuildMemMange { Type = GuildManageType.OK, UserID = bea };
+        AssertAccepted(dissolve);
+        AssertRefused(admit);
+        AssertAccepted(new C2S_GuildMange { Type = GuildManageType.Cancel });
+        AssertAccepted(admit);
+    }
+
+    [Fact]
+    public void A_guild_that_is_dissolved_ends_after_some_days_and_its_name_is_free_again()
+    {
+        LogInRich();
+        Found(SideType.LightSide);
+        AssertAccepted(dissolve);
+        FetchLobby();
         Assert.NotNull(Tables.pGuildData);
-        Server.Clock = static () => Now.AddDays(2);
+        SetClock(Now.AddDays(2));
         LogIn();
-        Hub.SendLobby();
-        Settle();
-        Assert.Equal((null, ""), (Tables.pGuildData, Hub.userData.GuildName));
-        Assert.Equal("", Ask<S2C_UserData>(new C2S_UserData())!.UserData!.GuildName);
-        // The guild's name is free again.
-        Assert.NotNull(Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide }));
+        FetchLobby();
+        Assert.Null(Tables.pGuildData);
+        Assert.Equal("", Hub.userData.GuildName);
+        Assert.Equal("", AccountOnServer().GuildName);
+        Found(SideType.LightSide);
     }
 }

@@ -5,137 +5,172 @@ namespace Vimra.Server.Tests;
 /// <summary>Items that members ask for and give each other.</summary>
 public sealed class GuildWishTests : GuildTest
 {
-    [Fact]
-    public void A_member_gives_one_piece_of_a_wanted_item_and_earns_points_for_it()
+    static readonly C2S_GuildItemWant wish = new() { Itemid = $"{Ids.TernTape}" };
+
+    static C2S_GuildItemGive GiftFor(string player) => new() { UserID = player, ItemID = $"{Ids.TernTape}" };
+
+    /// <summary>Lets Bea join a guild and ask for an item, and logs in its master, who has two pieces of it.</summary>
+    /// <returns>Bea's id.</returns>
+    string LogInBesideBeasWish()
     {
         Prepare(static context => context.Give(RewardType.Item, Ids.TernTape, 2));
         LogInRich();
         Found(SideType.LightSide);
         string bea = LogInAs("bea");
-        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
-        RestartServer();
-        LogIn("bea");
-        var wish = new C2S_GuildItemWant { Itemid = $"{Ids.TernTape}" };
-        Assert.NotNull(Ask<S2C_GuildItemWant>(wish));
-        Assert.Null(Ask<S2C_GuildItemWant>(wish));
+        AssertAccepted(JoinSeaGulls);
+        AssertAccepted(wish);
         // The wish is kept with the guild, which belongs to another account.
         RestartServer();
         LogIn();
-        var gift = new C2S_GuildItemGive { UserID = bea, ItemID = $"{Ids.TernTape}" };
-        Assert.Equal((1, true), Ask<S2C_GuilditemGive>(gift)!.List.Select(static it => (it.Stack, it.isGive)).Single());
-        Assert.Null(Ask<S2C_GuilditemGive>(gift));
-        // The giver is thanked with points, and it counts as a contribution.
-        Assert.Equal(
-            RewardType.GuildPoint,
-            Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single().RewardList.Single().Type
-        );
-        Assert.Equal(
-            Tables.dataItem.dic[Ids.TernTape].GuildRequestCon,
-            Ask<S2C_GuildData>(new C2S_GuildData())!.Contrib
-        );
-        Assert.Equal(
-            1,
-            Ask<S2C_UserData>(new C2S_UserData())!
-                .UserData!.ItemList.Values.Single(static it => it.RecordID == $"{Ids.TernTape}")
-                .Stack
-        );
-        LogIn("bea");
-        var sent = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single().RewardList.Single();
-        Assert.Equal((RewardType.Item, $"{Ids.TernTape}", 1), (sent.Type, sent.RecordID, sent.Stack));
-    }
-
-    [Theory]
-    [InlineData(9, true)]
-    [InlineData(10, false)]
-    public void A_member_can_give_ten_items_a_day(int given, bool isTaken)
-    {
-        string bea = LogInAs("bea");
-        Prepare(context =>
-        {
-            var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
-            GuildAnswers.AddMember(context, guild, context.FindAccount(bea)!, GuildMemberType.Pawn);
-            guild.Wishes[bea] = new()
-            {
-                Item = Ids.TernTape,
-                Wanted = 5,
-                Since = Now,
-            };
-            context.Keep(context.FindAccount(bea)!);
-            context.Give(RewardType.Item, Ids.TernTape, 1);
-            context.Data.DailyData.GuildItemGive = given;
-        });
-        RestartServer();
-        LogIn();
-        var gift = new C2S_GuildItemGive { UserID = bea, ItemID = $"{Ids.TernTape}" };
-        Assert.Equal(isTaken, Ask<S2C_GuilditemGive>(gift) is not null);
-        Assert.Equal(isTaken ? "" : nameof(Result.SE_GuildMaxGivePerDay), Box.Text);
+        return bea;
     }
 
     [Fact]
-    public void The_own_wish_comes_first_then_the_newest_and_a_fulfilled_one_takes_no_more()
+    public void A_member_has_one_wish_at_a_time()
+    {
+        LogInBesideBeasWish();
+        LogIn("bea");
+        AssertRefused(wish);
+    }
+
+    [Fact]
+    public void A_member_gives_one_piece_of_a_wanted_item()
+    {
+        string bea = LogInBesideBeasWish();
+        var listed = Ask<S2C_GuilditemGive>(GiftFor(bea)).List.Single();
+        Assert.Equal(1, listed.Stack);
+        Assert.True(listed.isGive);
+        AssertRefused(GiftFor(bea));
+        Assert.Equal(1, Owned(Ids.TernTape));
+    }
+
+    [Fact]
+    public void A_gift_to_a_member_comes_by_mail()
+    {
+        AssertAccepted(GiftFor(LogInBesideBeasWish()));
+        LogIn("bea");
+        var gift = Letters().Single().RewardList.Single();
+        Assert.Equal(RewardType.Item, gift.Type);
+        Assert.Equal($"{Ids.TernTape}", gift.RecordID);
+        Assert.Equal(1, gift.Stack);
+    }
+
+    [Fact]
+    public void A_member_who_gives_an_item_is_thanked_with_points_and_contributes_to_the_guild()
+    {
+        AssertAccepted(GiftFor(LogInBesideBeasWish()));
+        Assert.Equal(RewardType.GuildPoint, Letters().Single().RewardList.Single().Type);
+        Assert.Equal(Tables.dataItem.dic[Ids.TernTape].GuildRequestCon, Guild().Contrib);
+    }
+
+    [Fact]
+    public void A_member_can_give_ten_items_a_day()
     {
         string bea = LogInAs("bea");
         string cy = LogInAs("cy");
         Prepare(context =>
         {
-            var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
-            foreach (string id in new[] { bea, cy })
-            {
-                GuildAnswers.AddMember(context, guild, context.FindAccount(id)!, GuildMemberType.Pawn);
-                context.Keep(context.FindAccount(id)!);
-            }
-            foreach (var (id, hours) in new[] { (bea, 2), (cy, 1), (context.Data._id, 3) })
-                guild.Wishes[id] = new()
-                {
-                    Item = Ids.TernTape,
-                    Wanted = 1,
-                    Since = Now.AddHours(-hours),
-                };
-            guild.Wishes[cy].Givers.Add(bea);
-            context.Give(RewardType.Item, Ids.TernTape, 5);
+            AddWishes(context, (bea, Now), (cy, Now));
+            context.Data.DailyData.GuildItemGive = 9;
         });
+        RestartServer();
+        LogIn();
+        AssertAccepted(GiftFor(bea));
+        AssertRefused(GiftFor(cy), Result.SE_GuildMaxGivePerDay);
+    }
+
+    /// <summary>
+    /// Founds a guild whose members ask for a piece of the same item, and gives its master some. Each wish has its time.
+    /// </summary>
+    static Guild AddWishes(RequestContext context, params (string Player, DateTime Since)[] wishes)
+    {
+        var guild = GuildAnswers.Found(context, SeaGulls, SideType.LightSide, GuildJoinType.Immediate);
+        foreach (var (player, since) in wishes)
+        {
+            if (player != context.Data._id)
+            {
+                GuildAnswers.AddMember(context, guild, context.FindAccount(player)!, GuildMemberType.Pawn);
+                context.Keep(context.FindAccount(player)!);
+            }
+            guild.Wishes[player] = new()
+            {
+                Item = Ids.TernTape,
+                Wanted = 1,
+                Since = since,
+            };
+        }
+        context.Give(RewardType.Item, Ids.TernTape, 5);
+        return guild;
+    }
+
+    [Fact]
+    public void The_players_own_wish_is_listed_first_and_then_the_newest()
+    {
+        string bea = LogInAs("bea");
+        string cy = LogInAs("cy");
+        Prepare(context =>
+            AddWishes(context, (bea, Now.AddHours(-2)), (cy, Now.AddHours(-1)), (context.Data._id, Now.AddHours(-3)))
+        );
         RestartServer();
         LogIn();
         Assert.Equal(
             [Hub.UserID!, cy, bea],
-            Ask<S2C_GuildWantedItem>(new C2S_GuildWantedItem())!.List.Select(static it => it.ItemID)
+            Ask<S2C_GuildWantedItem>(new C2S_GuildWantedItem()).List.Select(static it => it.ItemID)
         );
-        Assert.Null(Ask<S2C_GuilditemGive>(new C2S_GuildItemGive { UserID = cy, ItemID = $"{Ids.TernTape}" }));
-        Assert.Equal(nameof(Result.SE_GuildSupportFullNot), Box.Text);
-        Assert.NotNull(Ask<S2C_GuilditemGive>(new C2S_GuildItemGive { UserID = bea, ItemID = $"{Ids.TernTape}" }));
     }
 
     [Fact]
-    public void A_wish_is_listed_until_it_is_cancelled_or_too_old()
+    public void A_wish_that_is_fulfilled_takes_no_more()
     {
-        LogInRich();
-        Found(SideType.LightSide);
-        LogIn("bea");
-        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
-        Ask<S2C_GuildItemWant>(new C2S_GuildItemWant { Itemid = $"{Ids.TernTape}" });
-        Assert.Equal((1, 1), (Seen(), Seen("bea")));
-        var cancel = new C2S_GuildItemWantCancel { Itemid = $"{Ids.TernTape}" };
-        Assert.Empty(Ask<S2C_GuildItemWantCancel>(cancel)!.List);
-        Assert.Null(Ask<S2C_GuildItemWantCancel>(cancel));
+        string bea = LogInAs("bea");
+        string cy = LogInAs("cy");
+        Prepare(context => AddWishes(context, (bea, Now), (cy, Now)).Wishes[cy].Givers.Add(bea));
+        RestartServer();
+        LogIn();
+        AssertRefused(GiftFor(cy), Result.SE_GuildSupportFullNot);
+        AssertAccepted(GiftFor(bea));
+    }
+
+    /// <summary>The number of wishes that a player sees.</summary>
+    int WishesSeenBy(string player)
+    {
+        LogIn(player);
+        return Ask<S2C_GuildWantedItem>(new C2S_GuildWantedItem()).List.Count;
+    }
+
+    static readonly C2S_GuildItemWantCancel cancel = new() { Itemid = $"{Ids.TernTape}" };
+
+    [Fact]
+    public void A_wish_is_seen_by_all_members_until_it_is_cancelled()
+    {
+        LogInBesideBeasWish();
+        Assert.Equal(1, WishesSeenBy("me"));
+        Assert.Equal(1, WishesSeenBy("bea"));
+        Assert.Empty(Ask<S2C_GuildItemWantCancel>(cancel).List);
+        AssertRefused(cancel);
         // The wish was kept with the guild, which belongs to another account.
         RestartServer();
-        Assert.Equal(0, Seen());
+        Assert.Equal(0, WishesSeenBy("me"));
+    }
 
-        // The next one has to wait all the same.
+    [Fact]
+    public void The_next_wish_has_to_wait_though_the_last_one_was_cancelled()
+    {
+        LogInBesideBeasWish();
         LogIn("bea");
-        Assert.Null(Ask<S2C_GuildItemWant>(new C2S_GuildItemWant { Itemid = $"{Ids.TernTape}" }));
-        Assert.Equal(nameof(Result.SE_CoolTime), Box.Text);
-        Server.Clock = static () => Now.AddHours(8);
-        Assert.NotNull(Ask<S2C_GuildItemWant>(new C2S_GuildItemWant { Itemid = $"{Ids.TernTape}" }));
-        Server.Clock = static () => Now.AddHours(16).AddSeconds(-1);
-        Assert.Equal(1, Seen());
-        Server.Clock = static () => Now.AddHours(16);
-        Assert.Equal(0, Seen());
+        AssertAccepted(cancel);
+        AssertRefused(wish, Result.SE_CoolTime);
+        SetClock(Now.AddHours(8));
+        AssertAccepted(wish);
+    }
 
-        int Seen(string player = "me")
-        {
-            LogIn(player);
-            return Ask<S2C_GuildWantedItem>(new C2S_GuildWantedItem())!.List.Count;
-        }
+    [Fact]
+    public void A_wish_is_listed_for_eight_hours()
+    {
+        LogInBesideBeasWish();
+        SetClock(Now.AddHours(8).AddSeconds(-1));
+        Assert.Equal(1, WishesSeenBy("me"));
+        SetClock(Now.AddHours(8));
+        Assert.Equal(0, WishesSeenBy("me"));
     }
 }

@@ -5,42 +5,56 @@ namespace Vimra.Server.Tests;
 /// <summary>Ships in the hangar: their training, parts, grades, wingmen and paints.</summary>
 public sealed class HangarTests : ServerTest
 {
+    static C2S_ShipExpUp Train(P_ShipData ship, int logs = 20) =>
+        new()
+        {
+            RecordID = ship.RecordID,
+            ItemRecordID = $"{Ids.FlightLog}",
+            Stack = logs,
+        };
+
+    static C2S_ShipPartsUp ImprovePart(P_ShipData ship) =>
+        new()
+        {
+            RecordID = ship.RecordID,
+            TabID = 1,
+            CurPartsLevel = 1,
+        };
+
+    /// <summary>Each log brings 500 experience: together more than the first grade can take.</summary>
     [Fact]
-    public void A_ship_grows_and_gives_back_what_went_into_it()
+    public void Flight_logs_train_a_ship_up_to_the_last_level_of_its_grade()
     {
         var ship = Enter();
-        long money = Hub.userData.Money;
+        var trained = Ask<S2C_ShipExpUp>(Train(ship)).ShipData!;
+        Assert.Equal(Tables.lvShip.GetGradeMaxLevel(1), trained.Level);
+        Assert.True(trained.AP > ship.AP);
+    }
 
-        // Each log brings 500 experience: together more than the first grade can take.
-        var levelled = Ask<S2C_ShipExpUp>(
-            new C2S_ShipExpUp
-            {
-                RecordID = ship.RecordID,
-                ItemRecordID = $"{Ids.FlightLog}",
-                Stack = 20,
-            }
-        )!;
-        Assert.Equal(Tables.lvShip.GetGradeMaxLevel(1), levelled.ShipData!.Level);
-        Assert.True(levelled.ShipData.AP > ship.AP);
-
-        var part = Ask<S2C_ShipPartsUp>(
-            new C2S_ShipPartsUp
-            {
-                RecordID = ship.RecordID,
-                TabID = 1,
-                CurPartsLevel = 1,
-            }
-        )!;
+    [Fact]
+    public void A_better_part_costs_credits_and_items()
+    {
+        var ship = Enter();
+        AssertAccepted(Train(ship));
+        var part = Ask<S2C_ShipPartsUp>(ImprovePart(ship));
         Assert.Equal([2, 1, 1], part.ShipData!.Parts);
         var step = Tables.dataShipParts.m_Dic[ship.GroupID][0][0];
         Assert.Equal([step.Cost, .. step.Needcounts], part.Pay.Select(static it => it.Stack));
+    }
 
-        // The player reads beforehand what comes back.
-        var told = Ask<S2C_ShipInitCheck>(new C2S_ShipInitCheck { RecordID = ship.RecordID })!.RewardList;
-        var back = Ask<S2C_ShipInit>(new C2S_ShipInit { RecordID = ship.RecordID })!;
-        Assert.Equal((1, ship.AP), (back.ShipData!.Level, back.ShipData.AP));
+    [Fact]
+    public void A_ship_that_is_reset_gives_back_what_went_into_it_as_was_told_before()
+    {
+        var ship = Enter();
+        long money = Hub.userData.Money;
+        AssertAccepted(Train(ship));
+        AssertAccepted(ImprovePart(ship));
+        var told = Ask<S2C_ShipInitCheck>(new C2S_ShipInitCheck { RecordID = ship.RecordID }).RewardList;
+        var back = Ask<S2C_ShipInit>(new C2S_ShipInit { RecordID = ship.RecordID });
+        Assert.Equal(1, back.ShipData!.Level);
+        Assert.Equal(ship.AP, back.ShipData.AP);
         Assert.Equal($"{money}", back.RewardedList[0].Object);
-        Assert.Contains(back.RewardedList, it => it.RecordID == $"{Ids.Plating}");
+        Assert.Contains(back.RewardedList, static it => it.RecordID == $"{Ids.Plating}");
         Assert.Equal(told.Select(Goods), back.RewardedList.Select(Goods));
 
         static (RewardType, int, int) Goods(P_RewardData it) => (it.Type, Utility.ToId(it.RecordID), it.Stack);
@@ -66,7 +80,7 @@ public sealed class HangarTests : ServerTest
 
         (int Best, int Now, int Highest) Power()
         {
-            var data = Ask<S2C_UserData>(new C2S_UserData())!.UserData!;
+            var data = AccountOnServer();
             var powers = data
                 .ShipList.Values.Where(it =>
                     Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == SideType.LightSide
@@ -83,40 +97,31 @@ public sealed class HangarTests : ServerTest
     [Fact]
     public void A_new_grade_is_a_new_ship_in_the_old_ones_place()
     {
+        const string AtNextGrade = "12";
         var ship = Enter();
-        Ask<S2C_ShipExpUp>(
-            new C2S_ShipExpUp
-            {
-                RecordID = ship.RecordID,
-                ItemRecordID = $"{Ids.FlightLog}",
-                Stack = 20,
-            }
-        );
-        var raised = Ask<S2C_ShipGradeUp>(new C2S_ShipGradeUp { GroupID = ship.GroupID })!;
-        Assert.Equal(
-            (ship.RecordID, "12", "12"),
-            (raised.PrevShipRecordID, raised.ShipData!.RecordID, raised.FlagShip)
-        );
+        AssertAccepted(Train(ship));
+        var raised = Ask<S2C_ShipGradeUp>(new C2S_ShipGradeUp { GroupID = ship.GroupID });
+        Assert.Equal(ship.RecordID, raised.PrevShipRecordID);
+        Assert.Equal(AtNextGrade, raised.ShipData!.RecordID);
+        Assert.Equal(AtNextGrade, raised.FlagShip);
         LogIn();
-        Assert.Equal("12", Hub.userData.ShipList.Keys.First());
+        Assert.Equal(AtNextGrade, Hub.userData.ShipList.Keys.First());
     }
 
     [Theory]
-    [InlineData("5102", 21, "SE_ShortItemStack")]
-    [InlineData("5102", -1, "SE_PacketError")]
-    [InlineData("3101", 1, "SE_DataMismatchItem")]
-    [InlineData("x", 1, "SE_DataMismatchItem")]
-    public void Ships_are_trained_only_with_logs_that_the_player_has(string item, int count, string reason)
+    [InlineData(21, Result.SE_ShortItemStack)]
+    [InlineData(-1, Result.SE_PacketError)]
+    public void Ships_are_trained_only_with_logs_that_the_player_has(int logs, Result why) =>
+        AssertRefused(Train(Enter(), logs), why);
+
+    [Theory]
+    [InlineData("3101")] // plating
+    [InlineData("x")]
+    public void Ships_are_trained_with_nothing_but_logs(string item)
     {
-        var ship = Enter();
-        var request = new C2S_ShipExpUp
-        {
-            RecordID = ship.RecordID,
-            ItemRecordID = item,
-            Stack = count,
-        };
-        Assert.Null(Ask<S2C_ShipExpUp>(request));
-        Assert.Equal(reason, Box.Text);
+        var request = Train(Enter(), logs: 1);
+        request.ItemRecordID = item;
+        AssertRefused(request, Result.SE_DataMismatchItem);
     }
 
     [Fact]
@@ -136,37 +141,51 @@ public sealed class HangarTests : ServerTest
         Assert.Contains(row.id, Hub.newShip[row.type_side]);
         Assert.Equal(1, Utility.GetItemCount($"{row.TapeDriveItemId}"));
         // The rest isn't enough for its next grade: nothing changes.
-        int ships = Hub.userData.ShipList.Count;
+        string[] ships = [.. Hub.userData.ShipList.Keys];
         Hub.SendUserShipUpgrade(row.ShipGroupId, 99, it => built.Add(it.RecordID));
         Settle();
-        Assert.Equal((1, ships), (built.Count, Hub.userData.ShipList.Count));
+        Assert.Single(built);
+        Assert.Equal(ships, Hub.userData.ShipList.Keys);
         Assert.NotEmpty(Box.Text);
     }
 
     [Fact]
-    public void A_ship_learns_what_it_does_not_come_with_at_a_grade_or_from_a_mission()
+    public void A_ship_learns_a_skill_from_a_mission()
     {
-        const string Taught = "121",
-            Raised = "161";
+        const string Taught = "121";
+        const string Mission = "1201";
+        Prepare(static context =>
+        {
+            context.Give(RewardType.Ship, Utility.ToId(Taught), 1);
+            context.Data.ShipList[Taught].ClearCount = 5;
+        });
+        LogIn();
+        int skills = Hub.userData.ShipList[Taught].SkillList.Count;
+        Hub.SendUserShipMissionReward(Taught, Mission);
+        Settle();
+        Assert.Equal(skills + 1, Hub.userData.ShipList[Taught].SkillList.Count);
+    }
+
+    [Fact]
+    public void A_ship_learns_a_skill_at_a_grade_and_the_player_is_told_so()
+    {
+        const int Group = 16;
+        const string Raised = "161";
+        const string AtNextGrade = "162";
         Prepare(static context =>
         {
             context.Data.Money = 100_000;
             context.Give(RewardType.Item, Ids.MandrelTape, 20);
-            foreach (string id in new[] { Taught, Raised })
-                context.Give(RewardType.Ship, Utility.ToId(id), 1);
+            context.Give(RewardType.Ship, Utility.ToId(Raised), 1);
             Shipyard.Train(context.Data.ShipList[Raised], int.MaxValue);
-            context.Data.ShipList[Taught].ClearCount = 5;
         });
         LogIn();
-        Assert.Equal([6, 6], Learnt(Taught, Raised));
+        int skills = Hub.userData.ShipList[Raised].SkillList.Count;
         List<GradeUnlock> news = [];
-        Hub.SendUserShipMissionReward(Taught, "1201");
-        Hub.SendUserShipUpgrade(16, 20, it => news = GradeUnlock.Of(Tables.dataShip.dic[162], it));
+        Hub.SendUserShipUpgrade(Group, 20, it => news = GradeUnlock.Of(Tables.dataShip.dic[162], it));
         Settle();
-        Assert.Equal([7, 7], Learnt(Taught, "162"));
+        Assert.Equal(skills + 1, Hub.userData.ShipList[AtNextGrade].SkillList.Count);
         Assert.Contains(new(PLAY_DATA.SM_ShipGradeUpNewSkill), news);
-
-        IEnumerable<int> Learnt(params string[] ships) => ships.Select(it => Hub.userData.ShipList[it].SkillList.Count);
     }
 
     [Fact]
@@ -183,168 +202,212 @@ public sealed class HangarTests : ServerTest
             Assert.All(skills, it => Assert.Equal(1, ship.SkillList[it]));
         });
 
+    /// <summary>Trains one of the places for wingmen beside a ship.</summary>
+    void TrainPlace(P_ShipData ship, int place, int level)
+    {
+        Box.Text = "";
+        Hub.SendUserShipWingmanLevelUp(ship.RecordID, place, level);
+        Settle();
+    }
+
     [Fact]
-    public void A_place_beside_a_ship_is_trained_as_far_as_the_ship_has_come()
+    public void A_place_beside_a_ship_is_trained_for_its_price_which_comes_back_with_a_reset()
     {
         var ship = Enter();
         long money = Hub.userData.Money;
-        Train(place: 1, level: 1);
-        Assert.Equal([1, 2], Own().Wings);
+        TrainPlace(ship, place: 1, level: 1);
+        Assert.Equal([1, 2], Hub.userData.ShipList[ship.RecordID].Wings);
         Assert.Equal(money - Tables.dataWingmanSlot.dic[1].cost, Hub.userData.Money);
-
-        // The place has been trained meanwhile, there is no such place, and the next level asks for a better ship.
-        foreach (
-            var (place, level, reason) in new[]
-            {
-                (1, 1, "SE_DataMismatchShip"),
-                (2, 1, "SE_DataMismatchShip"),
-                (1, 2, "SE_ShortShipLevel"),
-            }
-        )
-        {
-            Train(place, level);
-            Assert.Equal((reason, 2), (Box.Text, Own().Wings[1]));
-        }
-
         Hub.SendUserShipInit(ship.RecordID);
         Settle();
-        Assert.Equal([1, 1], Own().Wings);
+        Assert.Equal([1, 1], Hub.userData.ShipList[ship.RecordID].Wings);
         Assert.Equal(money, Hub.userData.Money);
-
-        P_ShipData Own() => Hub.userData.ShipList[ship.RecordID];
-
-        void Train(int place, int level)
-        {
-            Hub.SendUserShipWingmanLevelUp(ship.RecordID, place, level);
-            Settle();
-        }
     }
 
     [Theory]
-    [InlineData(2, 9, true)]
-    // There are three squads of nine places each.
-    [InlineData(3, 9, false)]
-    [InlineData(-1, 9, false)]
-    [InlineData(2, 10, false)]
-    public void A_squad_is_saved_for_its_kind_of_stages(int index, int places, bool isSaved)
+    [InlineData(1, 1, Result.SE_DataMismatchShip)] // the place has been trained meanwhile
+    [InlineData(2, 1, Result.SE_DataMismatchShip)] // there is no such place
+    [InlineData(1, 2, Result.SE_ShortShipLevel)] // the next level asks for a better ship
+    public void A_place_beside_a_ship_is_trained_only_as_far_as_the_ship_has_come(int place, int level, Result why)
     {
-        const string Campaign = "1_1_0",
-            League = "5_1_0";
+        var ship = Enter();
+        TrainPlace(ship, place: 1, level: 1);
+        TrainPlace(ship, place, level);
+        Assert.Equal($"{why}", Box.Text);
+        Assert.Equal([1, 2], Hub.userData.ShipList[ship.RecordID].Wings);
+    }
+
+    // The keys of squads for the campaign and the league.
+    const string Campaign = "1_1_0";
+    const string League = "5_1_0";
+
+    /// <summary>Saves a squad for the campaign, and logs in again.</summary>
+    void SaveSquad(int index, int[] squad)
+    {
         LogIn();
-        int[] squad = [1, 0, 2, .. new int[places - 3]];
         Hub.SendPresetSetting(Campaign, index, squad);
         Settle();
         LogIn();
-        Assert.Equal(isSaved ? squad : null, Hub.ExtraData.GetShipPreset(Campaign, index));
-        Assert.Null(Hub.ExtraData.GetShipPreset(League, index));
+    }
+
+    [Fact]
+    public void A_squad_is_saved_for_its_kind_of_stages()
+    {
+        int[] squad = [1, 0, 2, 0, 0, 0, 0, 0, 0];
+        SaveSquad(index: 2, squad);
+        Assert.Equal(squad, Hub.ExtraData.GetShipPreset(Campaign, 2));
+        Assert.Null(Hub.ExtraData.GetShipPreset(League, 2));
     }
 
     [Theory]
-    [InlineData("part", 0, 0, "")]
-    [InlineData("part", 1, 0, nameof(Result.SE_ShortShipLevel))]
-    [InlineData("part", 0, 1, nameof(Result.SE_ShortShipGrade))]
-    [InlineData("skill", 0, 0, "")]
-    [InlineData("skill", 1, 0, nameof(Result.SE_ShortShipLevel))]
-    [InlineData("skill", 0, 1, nameof(Result.SE_ShortShipGrade))]
-    [InlineData("grade", 0, 0, "")]
-    [InlineData("grade", 1, 0, nameof(Result.SE_ShortShipLevel))]
-    public void A_ship_is_improved_once_it_has_come_far_enough(
-        string what,
-        int levelsShort,
-        int gradesShort,
-        string refusal
-    )
+    // There are three squads of nine places each.
+    [InlineData(3, 9)]
+    [InlineData(-1, 9)]
+    [InlineData(2, 10)]
+    public void A_squad_that_no_list_has_room_for_is_not_saved(int index, int places)
     {
-        const int Group = 1;
+        SaveSquad(index, [1, 0, 2, .. new int[places - 3]]);
+        Assert.Null(Hub.ExtraData.GetShipPreset(Campaign, index));
+    }
+
+    const int Group = 1;
+
+    /// <summary>Logs in a player who has all that improvements cost, and a ship at some grade and level.</summary>
+    /// <param name="fit">Brings the ship as far as the improvement asks for.</param>
+    /// <returns>The ship's id.</returns>
+    string LogInWithShip(int grade, int level, Action<P_ShipData> fit)
+    {
         string id = "";
-        Func<object?> improve = static () => null;
         Prepare(context =>
         {
             context.Data.Money = 10_000_000;
             foreach (var item in Tables.dataItem.dic.Values.Where(static it => it.Is_View != 0))
                 context.Give(RewardType.Item, item.id, 5000);
             var ship = context.Data.ShipList["11"];
-            var (level, grade) = (0, 1);
-            switch (what)
-            {
-                case "part":
-                    var parts = Tables.dataShipParts.m_Dic[Group][0];
-                    int part = parts.FindIndex(static it => it is { LimitShipLevel: > 1, LimitGradeLevel: > 1 });
-                    ship.Parts[0] = part;
-                    level = parts[part].LimitShipLevel;
-                    grade = parts[part].LimitGradeLevel;
-                    improve = () =>
-                        Ask<S2C_ShipPartsUp>(
-                            new C2S_ShipPartsUp
-                            {
-                                RecordID = id,
-                                TabID = 1,
-                                CurPartsLevel = part,
-                            }
-                        );
-                    break;
-                case "skill":
-                    string skill = ship.SkillList.Keys.First();
-                    var steps = Shipyard.SkillLevels(Group, skill);
-                    int step = steps.FindIndex(static it => it is { Condition_ShipLevel: > 1, Condition_Grade: > 1 });
-                    ship.SkillList[skill] = step + 1;
-                    level = steps[step].Condition_ShipLevel;
-                    grade = steps[step].Condition_Grade;
-                    improve = () => Ask<S2C_ShipSkillUp>(new C2S_ShipSkillUp { RecordID = id, SkillRecordID = skill });
-                    break;
-                default:
-                    level = Tables.dataShip.GetGrupGradeData(Group, 2)!.Condition_ShipLevel;
-                    improve = () => Ask<S2C_ShipGradeUp>(new C2S_ShipGradeUp { GroupID = Group });
-                    break;
-            }
-            if (grade - gradesShort > 1)
-                ShipAnswers.Rename(context, ship, Tables.dataShip.GetGrupGradeData(Group, grade - gradesShort)!);
+            if (grade > 1)
+                ShipAnswers.Rename(context, ship, Tables.dataShip.GetGrupGradeData(Group, grade)!);
+            ship.Level = level;
+            fit(ship);
             id = ship.RecordID;
-            ship.Level = level - levelsShort;
         });
         LogIn();
-        Assert.Equal((refusal == "", refusal), (improve() is not null, Box.Text));
+        return id;
+    }
+
+    /// <summary>Logs in a player with a ship that is ready for a better part, and returns the request for it.</summary>
+    /// <param name="levelsShort">The levels that the ship lacks.</param>
+    /// <param name="gradesShort">The grades that the ship lacks.</param>
+    C2S_ShipPartsUp PrepareForPart(int levelsShort = 0, int gradesShort = 0)
+    {
+        var parts = Tables.dataShipParts.m_Dic[Group][0];
+        int part = parts.FindIndex(static it => it is { LimitShipLevel: > 1, LimitGradeLevel: > 1 });
+        string ship = LogInWithShip(
+            parts[part].LimitGradeLevel - gradesShort,
+            parts[part].LimitShipLevel - levelsShort,
+            it => it.Parts[0] = part
+        );
+        return new()
+        {
+            RecordID = ship,
+            TabID = 1,
+            CurPartsLevel = part,
+        };
+    }
+
+    [Fact]
+    public void A_ship_that_has_come_far_enough_gets_a_better_part() => AssertAccepted(PrepareForPart());
+
+    [Fact]
+    public void A_better_part_needs_a_level_of_the_ship() =>
+        AssertRefused(PrepareForPart(levelsShort: 1), Result.SE_ShortShipLevel);
+
+    [Fact]
+    public void A_better_part_needs_a_grade_of_the_ship() =>
+        AssertRefused(PrepareForPart(gradesShort: 1), Result.SE_ShortShipGrade);
+
+    /// <summary>Logs in a player with a ship that is ready for a better skill, and returns the request for it.</summary>
+    /// <param name="levelsShort">The levels that the ship lacks.</param>
+    /// <param name="gradesShort">The grades that the ship lacks.</param>
+    C2S_ShipSkillUp PrepareForSkill(int levelsShort = 0, int gradesShort = 0)
+    {
+        string skill = $"{Tables.dataShipSkill.m_DicGroup[Group][0].SkillId}";
+        var steps = Shipyard.SkillLevels(Group, skill);
+        int step = steps.FindIndex(static it => it is { Condition_ShipLevel: > 1, Condition_Grade: > 1 });
+        string ship = LogInWithShip(
+            steps[step].Condition_Grade - gradesShort,
+            steps[step].Condition_ShipLevel - levelsShort,
+            // The first step leads from level 1 to 2.
+            it => it.SkillList[skill] = step + 1
+        );
+        return new() { RecordID = ship, SkillRecordID = skill };
+    }
+
+    [Fact]
+    public void A_ship_that_has_come_far_enough_gets_a_better_skill() => AssertAccepted(PrepareForSkill());
+
+    [Fact]
+    public void A_better_skill_needs_a_level_of_the_ship() =>
+        AssertRefused(PrepareForSkill(levelsShort: 1), Result.SE_ShortShipLevel);
+
+    [Fact]
+    public void A_better_skill_needs_a_grade_of_the_ship() =>
+        AssertRefused(PrepareForSkill(gradesShort: 1), Result.SE_ShortShipGrade);
+
+    [Fact]
+    public void A_ship_comes_to_its_next_grade_at_a_level()
+    {
+        int level = Tables.dataShip.GetGrupGradeData(Group, 2)!.Condition_ShipLevel;
+        LogInWithShip(grade: 1, level, static _ => { });
+        AssertAccepted(new C2S_ShipGradeUp { GroupID = Group });
+    }
+
+    [Fact]
+    public void A_ship_does_not_come_to_its_next_grade_below_that_level()
+    {
+        int level = Tables.dataShip.GetGrupGradeData(Group, 2)!.Condition_ShipLevel;
+        LogInWithShip(grade: 1, level - 1, static _ => { });
+        AssertRefused(new C2S_ShipGradeUp { GroupID = Group }, Result.SE_ShortShipLevel);
     }
 
     [Fact]
     public void A_ship_wears_the_paints_that_are_its_own_and_the_players()
     {
+        const int OtherShip = 2;
         var ship = Enter();
         int[] paints = [.. Tables.dataShipDecal.dicGroup[ship.GroupID]];
-        int foreign = Tables.dataShipDecal.dicGroup[2][1];
+        var (owned, missing, foreign) = (paints[1], paints[2], Tables.dataShipDecal.dicGroup[OtherShip][1]);
         Server.Dispose();
         Prepare(context =>
         {
-            context.Give(RewardType.Item, paints[1], 1);
+            context.Give(RewardType.Item, owned, 1);
             context.Give(RewardType.Item, foreign, 1);
         });
         RestartServer();
         LogIn();
-        // The second is the player's, the third isn't, and the last is for another ship.
-        foreach (int paint in new[] { paints[1], paints[2], foreign })
-        {
-            Ask<S2C_ShipDecal>(new C2S_ShipDecal { RecordID = ship.RecordID, DecalRecordID = $"{paint}" });
-            LogIn();
-            Assert.Equal($"{paints[1]}", Hub.userData.ShipList[ship.RecordID].Decal);
-        }
+        AssertAccepted(PaintWith(owned));
+        AssertRefused(PaintWith(missing));
+        AssertRefused(PaintWith(foreign));
+        Assert.Equal($"{owned}", AccountOnServer().ShipList[ship.RecordID].Decal);
+
+        C2S_ShipDecal PaintWith(int paint) => new() { RecordID = ship.RecordID, DecalRecordID = $"{paint}" };
     }
 
     [Fact]
     public void Only_a_ship_of_the_players_own_leads_the_way()
     {
-        Prepare(static context => context.Give(RewardType.Ship, 121, 1));
+        const string Own = "121";
+        const string Foreign = "131";
+        Prepare(static context => context.Give(RewardType.Ship, Utility.ToId(Own), 1));
         LogIn();
-        foreach (string ship in new[] { "121", "131" })
-        {
-            Hub.SendFlagShip(ship);
-            Settle();
-            LogIn();
-            Assert.Equal("121", Hub.userData.FlagShip);
-        }
+        Hub.SendFlagShip(Own);
+        Settle();
+        Hub.SendFlagShip(Foreign);
+        Settle();
         Assert.Equal(nameof(Result.SE_NotFoundShip), Box.Text);
+        Assert.Equal(Own, AccountOnServer().FlagShip);
     }
 
-    /// <summary>$"{Ids.FlightLog}" in with all that the tests use up, and gives the flagship.</summary>
+    /// <summary>Logs in a player with all that the tests use up, and returns the flagship.</summary>
     P_ShipData Enter()
     {
         Prepare(static context =>

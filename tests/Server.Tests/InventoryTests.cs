@@ -5,6 +5,17 @@ namespace Vimra.Server.Tests;
 /// <summary>Items that the player uses and sells, and the room for them.</summary>
 public sealed class InventoryTests : ServerTest
 {
+    static C2S_SellItem Sell(params int[] items) =>
+        new()
+        {
+            SellItemList = new(
+                items.ToDictionary(static it => $"{it}", static _ => new C2S_SellItem.SellItem { Stack = 1 })
+            ),
+        };
+
+    static C2S_UseItem Use(int item, int count = 1) =>
+        new() { UseItemList = new() { [$"{item}"] = new() { Stack = count } } };
+
     [Fact]
     public void A_sale_is_refused_as_a_whole_if_one_of_its_items_cannot_be_sold()
     {
@@ -14,41 +25,37 @@ public sealed class InventoryTests : ServerTest
             context.Give(RewardType.Item, Ids.Plating, 2);
         });
         LogIn();
-        // The item that could be sold stays, too.
-        var sale = new C2S_SellItem
-        {
-            SellItemList = new()
-            {
-                [$"{Ids.Plating}"] = new() { Stack = 1 },
-                [$"{Ids.FuelCanister}"] = new() { Stack = 1 },
-            },
-        };
-        Assert.Null(Ask<S2C_SellItem>(sale));
-        Assert.Equal(
-            (nameof(Result.SE_NotSellableItem), 2, 2),
-            (Box.Text, Owned(Ids.Plating), Owned(Ids.FuelCanister))
-        );
-        sale.SellItemList.Remove($"{Ids.FuelCanister}");
-        Assert.NotNull(Ask<S2C_SellItem>(sale));
+        AssertRefused(Sell(Ids.Plating, Ids.FuelCanister), Result.SE_NotSellableItem);
+        Assert.Equal(2, Owned(Ids.Plating));
+        Assert.Equal(2, Owned(Ids.FuelCanister));
+        AssertAccepted(Sell(Ids.Plating));
     }
 
-    [Theory]
-    [InlineData("14", null)]
-    [InlineData("15", "3")]
-    public void Data_tapes_can_be_sold_for_points_once_their_ship_has_its_last_grade(string ship, string? points)
+    /// <summary>Logs in a player whose ship has come to a grade, and who has some tapes that are only good for this ship.</summary>
+    void LogInWithTapes(string ship)
     {
         Prepare(context =>
         {
             context.Give(RewardType.Item, Ids.TernTape, 5);
-            context.Give(RewardType.Ship, 11, 1);
-            // The ship has come to this grade.
             context.Data.ShipList.Remove("11", out var own);
             own!.RecordID = ship;
             context.Data.ShipList[ship] = own;
         });
         LogIn();
-        var sale = new C2S_SellItem { SellItemList = new() { [$"{Ids.TernTape}"] = new() { Stack = 3 } } };
-        Assert.Equal(points, Ask<S2C_SellItem>(sale)?.RewardedList.Single().Object);
+    }
+
+    [Fact]
+    public void Data_tapes_can_be_sold_for_points_once_their_ship_has_its_last_grade()
+    {
+        LogInWithTapes(ship: "15");
+        Assert.Equal("1", Ask<S2C_SellItem>(Sell(Ids.TernTape)).RewardedList.Single().Object);
+    }
+
+    [Fact]
+    public void Data_tapes_that_a_ship_still_needs_cannot_be_sold()
+    {
+        LogInWithTapes(ship: "14");
+        AssertRefused(Sell(Ids.TernTape));
     }
 
     [Fact]
@@ -63,66 +70,60 @@ public sealed class InventoryTests : ServerTest
             ItemID = $"{Ids.TapeBox}",
             SelectList = { [$"{some.Id}"] = 1, [$"{others.Id}"] = 2 },
         };
-        Assert.NotNull(Ask<S2C_SelectBox>(choice));
-        Assert.Equal(
-            (1, some.Stack, 2 * others.Stack),
-            (Owned(Ids.TapeBox), Owned(some.RecordId), Owned(others.RecordId))
-        );
-        // One box is left.
-        Assert.Null(Ask<S2C_SelectBox>(choice));
+        AssertAccepted(choice);
+        Assert.Equal(1, Owned(Ids.TapeBox));
+        Assert.Equal(some.Stack, Owned(some.RecordId));
+        Assert.Equal(2 * others.Stack, Owned(others.RecordId));
+        // The choice is for three boxes, and one is left.
+        AssertRefused(choice);
     }
 
     [Fact]
     public void A_tank_that_is_not_full_takes_all_the_fuel_of_several_canisters()
     {
-        int fuel = Tables.dataItem.dic[Ids.FuelCanister].Value,
-            almostFull = (int)Tables.dataSystem.GetMaxPlayToken() - 1;
+        int fuel = Tables.dataItem.dic[Ids.FuelCanister].Value;
+        int almostFull = (int)Tables.dataSystem.GetMaxPlayToken() - 1;
         Prepare(context =>
         {
             context.Give(RewardType.Item, Ids.FuelCanister, 4);
             context.Data.PlayToken = almostFull;
         });
         LogIn();
-        var use = new C2S_UseItem { UseItemList = new() { [$"{Ids.FuelCanister}"] = new() { Stack = 2 } } };
-        Assert.NotNull(Ask<S2C_UseItem>(use));
-        Assert.Null(Ask<S2C_UseItem>(use));
-        Assert.Equal(
-            (almostFull + 2 * fuel, 2),
-            (Ask<S2C_UserData>(new C2S_UserData())!.UserData!.PlayToken, Owned(Ids.FuelCanister))
-        );
+        AssertAccepted(Use(Ids.FuelCanister, 2));
+        AssertRefused(Use(Ids.FuelCanister, 2));
+        Assert.Equal(almostFull + 2 * fuel, AccountOnServer().PlayToken);
+        Assert.Equal(2, Owned(Ids.FuelCanister));
     }
 
-    [Fact]
-    public void A_full_inventory_takes_no_more_from_letters_or_boxes()
+    /// <summary>Logs in a player whose only place is taken, and who could get more from a letter and from a package.</summary>
+    void LogInWithFullInventory()
     {
         Prepare(static context =>
         {
             context.Give(RewardType.Item, Ids.FirstFlightPackage, 1);
             context.Give(RewardType.Item, Ids.Plating, 1);
             context.Data.InventorySlot = 1;
-            context.Mail(
-                "GM_MSG",
-                new P_RewardData
-                {
-                    Type = RewardType.Item,
-                    RecordID = $"{Ids.Plating}",
-                    Stack = 1,
-                }
-            );
+            context.Mail("GM_MSG", P_RewardData.Of(RewardType.Item, Ids.Plating, 1));
         });
         LogIn();
-        var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
-        Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
-        Assert.Equal(nameof(Result.SE_ShortInventorySlot), Box.Text);
-        Assert.Null(
-            Ask<S2C_UseItem>(
-                new C2S_UseItem { UseItemList = new() { [$"{Ids.FirstFlightPackage}"] = new() { Stack = 1 } } }
-            )
-        );
+    }
+
+    [Fact]
+    public void A_full_inventory_takes_no_more_from_letters_or_packages()
+    {
+        LogInWithFullInventory();
+        AssertRefused(new C2S_RewardMail { MailID = Letters().Single().MailID }, Result.SE_ShortInventorySlot);
+        AssertRefused(Use(Ids.FirstFlightPackage));
+        Assert.Equal(2, AccountOnServer().ItemList.Count);
+    }
+
+    [Fact]
+    public void Players_who_collect_letters_with_a_full_inventory_are_offered_more_room()
+    {
+        LogInWithFullInventory();
         bool isOffered = false;
         NetworkManager.Screens.Subscribe(ScreenEvent.InventoryOffer, Hub, () => isOffered = true, alsoHidden: true);
-        Assert.Empty(Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!.RewardedList);
+        Assert.Empty(Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 }).RewardedList);
         Assert.True(isOffered);
-        Assert.Equal(2, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ItemList.Count);
     }
 }

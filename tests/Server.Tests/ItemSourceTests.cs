@@ -10,32 +10,36 @@ public sealed class ItemSourceTests : ServerTest
     public void Items_are_available_in_the_places_that_their_popup_leads_to()
     {
         LogIn();
-        foreach (var item in Tables.dataItem.dic.Values)
-        {
-            // Not for boxes, packages and tickets.
-            if (item is { MainType: 5, SubType: 3 or 5 or 7 or 8 })
-                continue;
-            foreach (var place in UILobbyItemPopup.PlacesOf(item))
-                Assert.True(IsThere(item, place), $"{item.id}: {place}");
-        }
+        var missing =
+            from item in Tables.dataItem.dic.Values
+            where !IsContainer(item)
+            from place in UILobbyItemPopup.PlacesOf(item)
+            where !IsThere(item, place)
+            select $"{item.id}: {place}";
+        Assert.Empty(missing);
     }
+
+    /// <summary>Whether an item is a package, a box or a ticket. Their popups lead to places where they are opened.</summary>
+    static bool IsContainer(ITEM_DATA item) => item is { MainType: 5, SubType: 3 or 5 or 7 or 8 };
 
     [Fact]
     public void The_way_to_errands_leads_to_some_that_bring_the_item()
     {
-        foreach (var item in Tables.dataItem.dic.Values)
-            if (Tables.dataRader.m_Dic.GetValueOrDefault(item.raderId) is { } ways)
-                foreach (var (code, side) in ways.RaderCode.Zip(ways.RaderValue))
-                    if (code == RaderCode.ScoutMove)
-                        Assert.All(
-                            Tables.dataScout.dicSideGroup.Where(it => side is "0" || side == $"{(int)it.Key}"),
-                            it =>
-                                Assert.Contains(
-                                    it.Value.Values,
-                                    errand => errand.Rewards.Any(gift => gift.RecordID == $"{item.id}")
-                                )
-                        );
+        var missing =
+            from item in Tables.dataItem.dic.Values
+            where Tables.dataRader.m_Dic.ContainsKey(item.raderId)
+            let ways = Tables.dataRader.m_Dic[item.raderId]
+            from way in ways.RaderCode.Zip(ways.RaderValue)
+            where way.First == RaderCode.ScoutMove
+            from side in Tables.dataScout.dicSideGroup
+            where way.Second == BothSides || way.Second == $"{(int)side.Key}"
+            where !side.Value.Values.Any(errand => errand.Rewards.Any(it => it.RecordID == $"{item.id}"))
+            select $"{item.id}: no errand of {side.Key} brings it";
+        Assert.Empty(missing);
     }
+
+    // Stands for a side in the table of ways.
+    const string BothSides = "0";
 
     bool IsThere(ITEM_DATA item, UIRaderListData place) =>
         place.m_RaderCode switch

@@ -6,59 +6,105 @@ namespace Vimra.Server.Tests;
 /// <summary>Runs of the league, from stage to stage.</summary>
 public sealed class LeagueRunTests : ServerTest
 {
+    // An enemy that the scripts of all stages have often enough.
+    const string Enemy = "103";
+
+    /// <summary>The report of a cleared stage, after which the run goes on.</summary>
+    static C2S_ChallengeUpdate Cleared(int stage) =>
+        new()
+        {
+            Side = SideType.LightSide,
+            RecordID = $"{stage}",
+            playTime = 100,
+            Score = 10_000,
+            DestroyList = new() { [Enemy] = 40 },
+        };
+
+    /// <summary>The report of the stage in which a run ends. Reports tell the score of the whole run.</summary>
+    static C2S_ChallengeEnd Ended(int stage, int score = 0) =>
+        new()
+        {
+            Side = SideType.LightSide,
+            RecordID = $"{stage}",
+            Score = score,
+            DestroyList = new() { [Enemy] = 40 },
+        };
+
     [Fact]
-    public void A_run_leads_from_stage_to_stage_and_its_score_into_the_next_league()
+    public void A_run_leads_from_stage_to_stage()
     {
-        // Today's first runs were a little short of the score for the next league.
-        Prepare(static context => context.Data.ChallengeData.LightBattle.CurScore = 2_450_000);
         LogInFarOn();
-        var start = StartRun(Squad("11"))!;
-        var next = Ask<S2C_ChallengeUpdate>(
-            new C2S_ChallengeUpdate
-            {
-                Side = SideType.LightSide,
-                RecordID = $"{start.Stage}",
-                playTime = 100,
-                Score = 10000,
-                DestroyList = new() { ["103"] = 40 },
-                ProbeList = new() { ["12"] = 1 },
-            }
-        )!;
-        Assert.Equal((2, true), (next.StepLevel, next.NextStage != start.Stage));
+        int first = StartRun("11").Stage;
+        var next = Ask<S2C_ChallengeUpdate>(Cleared(first));
+        Assert.Equal(2, next.StepLevel);
+        Assert.NotEqual(first, next.NextStage);
         // The stage is another one by now.
-        var end = new C2S_ChallengeEnd { Side = SideType.LightSide, RecordID = $"{start.Stage}" };
-        Assert.Null(Ask<S2C_ChallengeEnd>(end));
-        // Reports tell the score of the whole run; a perfect combo raises it by half.
-        end.RecordID = $"{next.NextStage}";
-        end.Score = 40000;
-        end.ComboStep = 5;
-        end.DestroyList["103"] = 40;
-        var reply = Ask<S2C_ChallengeEnd>(end)!;
-        Assert.Equal((2_510_000, 1, true), (reply.FinalScore, reply.LeagueType, reply.IsBest));
-        Assert.Equal(1, reply.ChallengeData!.LightSeason.DailyPlayCount);
-        Assert.Equal(0, reply.ChallengeData.IngData.Stage);
-        Assert.Equal([1], reply.ChallengeData.LightBattle.RepairShip);
-        // The wreck that was searched in the first stage had something in it.
-        Assert.Equal(RewardType.Item, Assert.Single(reply.DropItemRewardedList).Type);
-        // Enemies of the league count as all others do, for the pilot's page and for the day's quests.
-        Assert.Equal(80, Hub.userData.GameRecordList[2]);
-        Assert.Equal(80, Hub.userData.QuestGroupData.QuestList["1002"].Count);
-        Server.Clock = () => Now.AddDays(14);
-        var after = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData())!.ChallengeData!.LightSeason;
-        Assert.Equal((2, 0, true), (after.LeagueType, P_BoardData.ToScore(after.Score), after.New));
-        Assert.Equal(
-            ["Challenge_LeagueUp", "Challenge_Rank", "Challenge_LeagueGroup"],
-            Ask<S2C_MailList>(new C2S_MailList())!.MailList.Select(static it => it.MailType).Take(3)
-        );
-        Assert.InRange(Hub.userData.GameRecordList[8], 1, 1000);
+        AssertRefused(Ended(first));
+        AssertAccepted(Ended(next.NextStage));
     }
 
-    [Theory]
-    [InlineData(2, 0, "")]
-    [InlineData(3, 0, nameof(Result.SE_MaxChallengePlay))]
-    [InlineData(3, 1, "")]
-    [InlineData(4, 1, nameof(Result.SE_MaxChallengePlay))]
-    public void A_run_takes_one_of_three_a_day_or_one_that_was_bought(int flown, int bought, string refusal)
+    /// <summary>Flies two stages with a perfect combo, after runs that were a little short of the score for the next league.</summary>
+    S2C_ChallengeEnd FlyIntoNextLeague()
+    {
+        Prepare(static context => context.Data.ChallengeData.LightBattle.CurScore = 2_450_000);
+        LogInFarOn();
+        var first = Cleared(StartRun("11").Stage);
+        first.ProbeList = new() { ["12"] = 1 };
+        var end = Ended(Ask<S2C_ChallengeUpdate>(first).NextStage, score: 40_000);
+        end.ComboStep = 5;
+        return Ask<S2C_ChallengeEnd>(end);
+    }
+
+    [Fact]
+    public void The_score_of_a_run_is_raised_by_its_combo_and_added_to_that_of_the_day()
+    {
+        var reply = FlyIntoNextLeague();
+        // A perfect combo raises the score by half.
+        Assert.Equal(2_450_000 + 40_000 * 3 / 2, reply.FinalScore);
+        Assert.True(reply.IsBest);
+        Assert.Equal(1, reply.LeagueType);
+    }
+
+    [Fact]
+    public void A_run_that_has_ended_counts_as_flown_and_its_ship_is_repaired()
+    {
+        var all = FlyIntoNextLeague().ChallengeData!;
+        Assert.Equal(1, all.LightSeason.DailyPlayCount);
+        Assert.Equal(0, all.IngData.Stage);
+        Assert.Equal([1], all.LightBattle.RepairShip);
+    }
+
+    [Fact]
+    public void The_end_of_a_run_also_brings_what_was_found_in_its_first_stages() =>
+        Assert.Equal(RewardType.Item, Assert.Single(FlyIntoNextLeague().DropItemRewardedList).Type);
+
+    [Fact]
+    public void Enemies_of_the_league_count_for_the_pilots_page_and_the_days_quests()
+    {
+        const string EnemiesOfTheDay = "1002";
+        FlyIntoNextLeague();
+        Assert.Equal(80, Hub.userData.GameRecordList[(int)GameRecord.Destroyed]);
+        Assert.Equal(80, Hub.userData.QuestGroupData.QuestList[EnemiesOfTheDay].Count);
+    }
+
+    [Fact]
+    public void A_score_leads_into_the_next_league_with_the_next_season()
+    {
+        FlyIntoNextLeague();
+        SetClock(Now.AddDays(14));
+        var season = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData()).ChallengeData!.LightSeason;
+        Assert.Equal(2, season.LeagueType);
+        Assert.Equal(0, P_BoardData.ToScore(season.Score));
+        Assert.True(season.New);
+        Assert.Equal(
+            ["Challenge_LeagueUp", "Challenge_Rank", "Challenge_LeagueGroup"],
+            Letters().Select(static it => it.MailType).Take(3)
+        );
+        Assert.InRange(Hub.userData.GameRecordList[(int)GameRecord.LightRank], 1, 1000);
+    }
+
+    /// <summary>Logs in a player who has flown and bought some runs today.</summary>
+    void LogInAfterRuns(int flown, int bought)
     {
         Prepare(context =>
         {
@@ -67,7 +113,24 @@ public sealed class LeagueRunTests : ServerTest
             context.Data.ChallengeData.LightSeason.BuyTicket = bought;
         });
         LogInFarOn();
-        Assert.Equal((refusal == "", refusal), (StartRun(Squad("11")) is not null, Box.Text));
+    }
+
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(3, 1)]
+    public void A_run_takes_one_of_three_a_day_or_one_that_was_bought(int flown, int bought)
+    {
+        LogInAfterRuns(flown, bought);
+        AssertAccepted(Run("11"));
+    }
+
+    [Theory]
+    [InlineData(3, 0)]
+    [InlineData(4, 1)]
+    public void No_run_begins_when_all_of_the_day_and_all_that_were_bought_are_flown(int flown, int bought)
+    {
+        LogInAfterRuns(flown, bought);
+        AssertRefused(Run("11"), Result.SE_MaxChallengePlay);
     }
 
     [Fact]
@@ -76,62 +139,72 @@ public sealed class LeagueRunTests : ServerTest
         Prepare(static context => context.Give(RewardType.Ship, 41, 1));
         LogInFarOn();
         for (int i = 0; i < 2; i++)
-            Assert.NotNull(Ask<S2C_ChargeChallenge>(new C2S_ChargeChallenge { Side = SideType.LightSide }));
+            AssertAccepted(new C2S_ChargeChallenge { Side = SideType.LightSide });
+        // The three runs of the day, and one of those that were bought.
         foreach (string ship in new[] { "11", "21", "31", "41" })
         {
-            Assert.True(StartRun(Squad(ship)) is not null, $"Ship {ship} can't start: {Box.Text}");
-            Ask<S2C_ChallengeStop>(new C2S_ChallengeStop());
+            AssertAccepted(Run(ship));
+            AssertAccepted(new C2S_ChallengeStop());
         }
-        Server.Clock = () => Now.AddDays(1);
-        var season = Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ChallengeData.LightSeason;
-        Assert.Equal((1, 0), (season.BuyTicket, season.DailyPlayCount));
+        SetClock(Now.AddDays(1));
+        var season = AccountOnServer().ChallengeData.LightSeason;
+        Assert.Equal(1, season.BuyTicket);
+        Assert.Equal(0, season.DailyPlayCount);
     }
 
     [Fact]
     public void A_run_that_is_begun_anew_counts_as_played()
     {
         LogInFarOn();
-        Assert.NotNull(StartRun(Squad("11")));
-        Assert.Null(StartRun(Squad("11")));
-        Assert.Equal(nameof(Result.SE_MismatchStageShip), Box.Text);
-        Assert.NotNull(StartRun(Squad("21")));
-        var season = Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ChallengeData.LightSeason;
-        Assert.Equal(1, season.DailyPlayCount);
-        // The ships of both runs are repaired until the next day.
-        Ask<S2C_ChallengeStop>(new C2S_ChallengeStop());
-        Assert.Null(StartRun(Squad("11")));
-        Assert.Null(StartRun(Squad("21")));
-        Server.Clock = static () => Now.AddDays(1);
-        Assert.NotNull(StartRun(Squad("11", "21")));
+        AssertAccepted(Run("11"));
+        AssertRefused(Run("11"), Result.SE_MismatchStageShip);
+        AssertAccepted(Run("21"));
+        Assert.Equal(1, AccountOnServer().ChallengeData.LightSeason.DailyPlayCount);
     }
 
-    [Theory]
-    [InlineData(0)]
-    // The season ends before the run.
-    [InlineData(14)]
-    public void A_run_that_is_left_brings_neither_a_score_nor_points(int daysLater)
+    [Fact]
+    public void The_ships_of_a_run_are_repaired_until_the_next_day()
     {
         LogInFarOn();
-        var start = StartRun(Squad("11"))!;
-        var report = new C2S_ChallengeUpdate
-        {
-            Side = SideType.LightSide,
-            RecordID = $"{start.Stage}",
-            playTime = 100,
-            Score = 3000,
-            DestroyList = new() { ["103"] = 40 },
-            ShipList = new() { ["11"] = new C2S_ShipData { hp = 5 } },
-        };
-        Assert.NotNull(Ask<S2C_ChallengeUpdate>(report));
-        if (daysLater == 0)
-            Ask<S2C_ChallengeStop>(new C2S_ChallengeStop());
-        Server.Clock = () => Now.AddDays(daysLater);
-        var leagues = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData())!.ChallengeData!;
-        Assert.Equal((false, 0), (leagues.IngData.isContinue(), leagues.GetBestScore(SideType.LightSide)));
+        AssertAccepted(Run("11"));
+        AssertAccepted(new C2S_ChallengeStop());
+        AssertRefused(Run("11"));
+        SetClock(Now.AddDays(1));
+        AssertAccepted(Run("11"));
+    }
+
+    /// <summary>Clears the first stage of a run, which then goes on.</summary>
+    void ClearFirstStage()
+    {
+        LogInFarOn();
+        AssertAccepted(Cleared(StartRun("11").Stage));
+    }
+
+    void AssertRunBroughtNothing()
+    {
+        var leagues = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData()).ChallengeData!;
+        Assert.False(leagues.IngData.isContinue());
+        Assert.Equal(0, leagues.GetBestScore(SideType.LightSide));
         Assert.DoesNotContain(
-            Ask<S2C_MailList>(new C2S_MailList())!.MailList,
+            Letters(),
             static it => it.RewardList.Exists(static gift => gift.Type == RewardType.ChallengePoint)
         );
+    }
+
+    [Fact]
+    public void A_run_that_is_left_brings_neither_a_score_nor_points()
+    {
+        ClearFirstStage();
+        AssertAccepted(new C2S_ChallengeStop());
+        AssertRunBroughtNothing();
+    }
+
+    [Fact]
+    public void A_run_that_outlasts_its_season_brings_neither_a_score_nor_points()
+    {
+        ClearFirstStage();
+        SetClock(Now.AddDays(14));
+        AssertRunBroughtNothing();
     }
 
     [Fact]
@@ -139,7 +212,7 @@ public sealed class LeagueRunTests : ServerTest
     {
         LogInFarOn();
         // Both leaders fly without wingmen.
-        StartRun(Squad("11", "", "", "21"));
+        AssertAccepted(Run("11", "", "", "21"));
         RestartServer();
         LogIn();
         Assert.Equal(
@@ -152,138 +225,125 @@ public sealed class LeagueRunTests : ServerTest
     public void A_cleared_stage_counts_when_its_report_has_come_with_the_next_login()
     {
         LogInFarOn();
-        var start = StartRun(Squad("11"))!;
+        int stage = StartRun("11").Stage;
         Tables.Begin(
             new Flight
             {
                 Mode = PLAY_DATA.PLAYMODE.CHALLENGE,
-                Stage = Tables.dataChallengeBattleListData.m_Dic[start.Stage],
-                RunStage = start.Stage,
+                Stage = Tables.dataChallengeBattleListData.m_Dic[stage],
+                RunStage = stage,
             }
         );
         var battle = new Node("Battle").Add<LongBattle>();
         RestartServer();
-        Server.Clock = static () => Now.AddSeconds(200);
+        SetClock(Now.AddSeconds(200));
         Hub.SendChallgengUpdate();
         Settle();
         Assert.Equal("SE_ReportNotSent", Box.Text);
         World.Destroy(battle.Node);
 
         LogIn();
-        Hub.SendLobby();
-        Settle();
+        FetchLobby();
         var run = Hub.userData.ChallengeData.IngData;
-        Assert.Equal((2, true), (run.Step, run.Stage != start.Stage));
+        Assert.Equal(2, run.Step);
+        Assert.NotEqual(stage, run.Stage);
     }
 
     [Fact]
     public void A_run_that_outlasts_its_bonus_by_more_than_a_stage_keeps_it()
     {
-        var bonus = NextTimeOf("5");
-        var time = bonus.EndDate.AddMinutes(-1);
-        Server.Clock = () => time;
+        const string MorePoints = "5";
+        var end = NextTimeOf(MorePoints).EndDate;
+        SetClock(end.AddMinutes(-1));
         LogInFarOn();
-        var start = StartRun(Squad("11"))!;
-        time = bonus.EndDate.AddMinutes(1);
-        var next = Ask<S2C_ChallengeUpdate>(
-            new C2S_ChallengeUpdate
-            {
-                Side = SideType.LightSide,
-                RecordID = $"{start.Stage}",
-                playTime = 100,
-            }
-        )!;
-        time = time.AddMinutes(2);
-        var end = Ask<S2C_ChallengeEnd>(
-            new C2S_ChallengeEnd { Side = SideType.LightSide, RecordID = $"{next.NextStage}" }
-        )!;
-        Assert.Equal((30, 20), (end.Point!.Stack, end.Point.Orig?.Stack));
+        int first = StartRun("11").Stage;
+        SetClock(end.AddMinutes(1));
+        int second = Ask<S2C_ChallengeUpdate>(Cleared(first)).NextStage;
+        SetClock(end.AddMinutes(3));
+        var points = Ask<S2C_ChallengeEnd>(Ended(second)).Point!;
+        // The bonus brings half as much again.
+        Assert.Equal(20, points.Orig!.Stack);
+        Assert.Equal(30, points.Stack);
     }
 
     [Fact]
     public void A_run_that_lasts_into_the_next_days_counts_for_its_first_day()
     {
+        const int EarlierScore = 500;
+        Prepare(static context => context.Data.ChallengeData.LightBattle.CurScore = EarlierScore);
         // All runs of the day are flown, so that this one was bought.
-        Prepare(static context =>
-        {
-            LeagueAnswers.Answer(new C2S_ChallengeSystemData(), context);
-            var all = context.Data.ChallengeData;
-            all.LightBattle.CurScore = 500;
-            all.LightSeason.DailyPlayCount = 3;
-            all.LightSeason.BuyTicket = 1;
-        });
-        LogInFarOn();
-        var start = StartRun(Squad("11"))!;
-        HashSet<int> flown = [start.Stage];
-        int stage = start.Stage;
+        LogInAfterRuns(flown: 3, bought: 1);
+        int stage = StartRun("11").Stage;
         for (int day = 0; day < 3; day++)
         {
-            var now = Now.AddDays(day);
-            Server.Clock = () => now;
-            var report = new C2S_ChallengeUpdate
-            {
-                Side = SideType.LightSide,
-                RecordID = $"{stage}",
-                playTime = 100,
-            };
-            stage = Ask<S2C_ChallengeUpdate>(report)!.NextStage;
-            Assert.True(flown.Add(stage));
+            SetClock(Now.AddDays(day));
+            stage = Ask<S2C_ChallengeUpdate>(Cleared(stage)).NextStage;
         }
-        var end = Ask<S2C_ChallengeEnd>(
-            new C2S_ChallengeEnd
-            {
-                Side = SideType.LightSide,
-                RecordID = $"{stage}",
-                Score = 3000,
-                DestroyList = new() { ["103"] = 40 },
-            }
-        )!;
-        var (season, today) = (end.ChallengeData!.LightSeason, end.ChallengeData.LightBattle);
-        Assert.Equal((3500, 0, 0, 0), (end.FinalScore, today.CurScore, season.DailyPlayCount, season.BuyTicket));
+        var end = Ask<S2C_ChallengeEnd>(Ended(stage, score: 3000));
+        Assert.Equal(EarlierScore + 3000, end.FinalScore);
+        Assert.Equal(0, end.ChallengeData!.LightBattle.CurScore);
+        Assert.Equal(0, end.ChallengeData.LightSeason.DailyPlayCount);
+        Assert.Equal(0, end.ChallengeData.LightSeason.BuyTicket);
         // The run's ships are ready for today's runs.
-        Assert.NotNull(StartRun(Squad("11")));
+        AssertAccepted(Run("11"));
     }
 
     [Fact]
-    public void No_run_can_begin_on_the_last_day_of_a_season()
+    public void No_stage_comes_twice_in_a_run()
     {
         LogInFarOn();
-        var season = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData())!.ChallengeSystemData!;
-        Server.Clock = () => season.SeasonEndDate;
-        Assert.NotNull(StartRun(Squad("11")));
-        Server.Clock = () => season.WaitEndDate.AddSeconds(-1);
-        Assert.Null(StartRun(Squad("21")));
-        Assert.Equal(nameof(Result.SE_NotChallengeOpened), Box.Text);
-        // The next season asks the player to look at the league first.
-        Server.Clock = () => season.NextSeasonBeginDate;
-        Assert.Null(StartRun(Squad("21")));
-        Assert.Equal(nameof(Result.SE_MismatchChallengeSeason), Box.Text);
+        int stage = StartRun("11").Stage;
+        HashSet<int> flown = [stage];
+        for (int i = 0; i < 3; i++)
+        {
+            stage = Ask<S2C_ChallengeUpdate>(Cleared(stage)).NextStage;
+            Assert.True(flown.Add(stage), $"Stage {stage} comes twice.");
+        }
+    }
+
+    [Fact]
+    public void No_run_can_begin_between_two_seasons()
+    {
+        LogInFarOn();
+        var season = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData()).ChallengeSystemData!;
+        SetClock(season.SeasonEndDate);
+        AssertAccepted(Run("11"));
+        SetClock(season.WaitEndDate.AddSeconds(-1));
+        AssertRefused(Run("21"), Result.SE_NotChallengeOpened);
+    }
+
+    [Fact]
+    public void The_first_run_of_a_season_needs_a_look_at_the_league_before()
+    {
+        LogInFarOn();
+        var season = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData()).ChallengeSystemData!;
+        SetClock(season.NextSeasonBeginDate);
+        AssertRefused(Run("11"), Result.SE_MismatchChallengeSeason);
         LogIn();
-        Assert.NotNull(StartRun(Squad("21")));
+        AssertAccepted(Run("11"));
     }
 
     [Fact]
     public void A_run_still_counts_if_its_report_comes_after_the_season_and_a_new_login()
     {
         LogInFarOn();
-        var season = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData())!.ChallengeSystemData!;
-        Server.Clock = () => season.SeasonEndDate;
-        var start = StartRun(Squad("11"))!;
-        Server.Clock = () => season.SeasonEndDate.AddHours(1);
+        var season = Ask<S2C_ChallengeSystemData>(new C2S_ChallengeSystemData()).ChallengeSystemData!;
+        SetClock(season.SeasonEndDate);
+        int stage = StartRun("11").Stage;
+        SetClock(season.SeasonEndDate.AddHours(1));
         LogIn();
-        Assert.NotNull(
-            Ask<S2C_ChallengeEnd>(new C2S_ChallengeEnd { Side = SideType.LightSide, RecordID = $"{start.Stage}" })
-        );
+        AssertAccepted(new C2S_ChallengeEnd { Side = SideType.LightSide, RecordID = $"{stage}" });
     }
 
-    S2C_ChallengeStart? StartRun(List<string> squad, int level = 1) =>
-        Ask<S2C_ChallengeStart>(
-            new C2S_ChallengeStart
-            {
-                SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
-                Side = SideType.LightSide,
-                ShipList = squad,
-                SelLev = level,
-            }
-        );
+    /// <summary>The request for a run with ships, filled into the squads from the front; "" is an empty place.</summary>
+    C2S_ChallengeStart Run(params string[] ships) =>
+        new()
+        {
+            SeasonNO = Hub.userData.ChallengeData.LightSeason.SeasonNO,
+            Side = SideType.LightSide,
+            ShipList = Squad(ships),
+            SelLev = 1,
+        };
+
+    S2C_ChallengeStart StartRun(string ship) => Ask<S2C_ChallengeStart>(Run(ship));
 }

@@ -5,43 +5,66 @@ namespace Vimra.Server.Tests;
 /// <summary>Ships that members lend to their guild, and companions on flights.</summary>
 public sealed class LentShipTests : GuildTest
 {
-    [Fact]
-    public void A_lent_ship_earns_only_while_its_owner_is_in_the_guild_and_keeps_what_it_has_earned()
+    /// <summary>Founds a guild, and logs in Bea, who has lent it her first ship.</summary>
+    /// <returns>The request with which she has lent it.</returns>
+    C2S_GuildShipShare LogInBeaWithLentShip()
     {
         LogIn("bea");
-        Server.Clock = static () => Now;
         LogInRich();
         Found(SideType.LightSide);
         LogIn("bea");
-        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        AssertAccepted(JoinSeaGulls);
         var lend = new C2S_GuildShipShare { ShipID = Hub.userData.ShipList.Keys.First() };
-        Ask<S2C_GuildShipShare>(lend);
-        Server.Clock = static () => Now.AddHours(1);
-        Ask<S2C_GuildOut>(new C2S_GuildOut());
-        Server.Clock = static () => Now.AddDays(3);
-        var take = new C2S_GuildShipShareReward { IsShare = true };
-        Assert.Null(Ask<S2C_GuildShipShareReward>(take));
-        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
-        Assert.Equal("", Ask<S2C_GuildData>(new C2S_GuildData())!.ShareShip!.ShipID);
-        var share = Ask<S2C_GuildShipShare>(lend)!;
-        Assert.Equal(
-            GuildShareCredit.Of(new() { Ap = share.Ap, ShareTime = Now }, Now.AddHours(1)).Count,
-            share.preShare
-        );
-        Assert.Equal(Now.AddDays(3), share.ShareTime);
-        Server.Clock = static () => Now.AddDays(3).AddHours(1);
-        Assert.NotNull(Ask<S2C_GuildShipShareReward>(take));
-        Assert.Null(Ask<S2C_GuildShipShareReward>(take));
+        AssertAccepted(lend);
+        return lend;
     }
 
-    [Theory]
-    [InlineData(9, true)]
-    [InlineData(10, false)]
-    public void Flights_of_a_lent_ship_are_paid_ten_times_a_day(int paid, bool isPaid)
+    // The request for what a ship has earned by being lent, and not by its flights.
+    static readonly C2S_GuildShipShareReward takeRent = new() { IsShare = true };
+
+    [Fact]
+    public void A_lent_ship_returns_when_its_owner_leaves_the_guild()
+    {
+        LogInBeaWithLentShip();
+        SetClock(Now.AddHours(1));
+        AssertAccepted(new C2S_GuildOut());
+        SetClock(Now.AddDays(3));
+        AssertRefused(takeRent);
+        AssertAccepted(JoinSeaGulls);
+        Assert.Equal("", Guild().ShareShip!.ShipID);
+    }
+
+    [Fact]
+    public void A_ship_keeps_what_it_has_earned_before_its_owner_left_the_guild()
+    {
+        var lend = LogInBeaWithLentShip();
+        SetClock(Now.AddHours(1));
+        AssertAccepted(new C2S_GuildOut());
+        var later = Now.AddDays(3);
+        SetClock(later);
+        AssertAccepted(JoinSeaGulls);
+        var share = Ask<S2C_GuildShipShare>(lend);
+        var before = new P_GdShipShare { Ap = share.Ap, ShareTime = Now };
+        Assert.Equal(GuildShareCredit.Of(before, Now.AddHours(1)).Count, share.preShare);
+        Assert.Equal(later, share.ShareTime);
+    }
+
+    [Fact]
+    public void A_lent_ship_pays_once_for_its_time()
+    {
+        LogInBeaWithLentShip();
+        SetClock(Now.AddHours(1));
+        AssertAccepted(takeRent);
+        AssertRefused(takeRent);
+    }
+
+    /// <summary>Logs in the owner of a lent ship that has flown once since it was paid last.</summary>
+    /// <param name="paid">How many of its flights were paid today.</param>
+    void LogInAfterFlight(int paid)
     {
         Prepare(context =>
         {
-            GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            GuildAnswers.Found(context, SeaGulls, SideType.LightSide, GuildJoinType.Immediate);
             context.Account.SharedShip = new()
             {
                 ShipID = "11",
@@ -51,16 +74,29 @@ public sealed class LentShipTests : GuildTest
             context.Data.DailyData.GuildShipSupport = paid;
         });
         LogIn();
-        Assert.Equal(isPaid, Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward()) is not null);
-        Assert.Equal(isPaid ? "" : nameof(Result.SE_MaxCreditPerDay), Box.Text);
-        // The next day pays what is left.
-        Server.Clock = static () => Now.AddDays(1);
-        Assert.Equal(!isPaid, Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward()) is not null);
+    }
+
+    [Fact]
+    public void A_flight_of_a_lent_ship_is_paid_once()
+    {
+        LogInAfterFlight(paid: 9);
+        AssertAccepted(new C2S_GuildShipShareReward());
+        AssertRefused(new C2S_GuildShipShareReward());
+    }
+
+    [Fact]
+    public void Flights_of_a_lent_ship_are_paid_ten_times_a_day_and_the_others_on_the_next()
+    {
+        LogInAfterFlight(paid: 10);
+        AssertRefused(new C2S_GuildShipShareReward(), Result.SE_MaxCreditPerDay);
+        SetClock(Now.AddDays(1));
+        AssertAccepted(new C2S_GuildShipShareReward());
     }
 
     [Fact]
     public void A_lent_ship_stays_lent_at_its_next_grade()
     {
+        const string AtNextGrade = "12";
         Prepare(static context =>
         {
             Shipyard.Train(context.Data.ShipList["11"], int.MaxValue);
@@ -69,51 +105,67 @@ public sealed class LentShipTests : GuildTest
         });
         LogInRich();
         Found(SideType.LightSide);
-        Ask<S2C_GuildShipShare>(new C2S_GuildShipShare { ShipID = "11" });
-        Assert.Equal("12", Ask<S2C_ShipGradeUp>(new C2S_ShipGradeUp { GroupID = 1 })!.ShipData!.RecordID);
-        Assert.Equal("12", Ask<S2C_GuildData>(new C2S_GuildData())!.ShareShip!.ShipID);
-        var card = Ask<S2C_GuildMember>(new C2S_GuildMember())!.Member.Single();
-        Assert.Equal((true, "12"), (card.IsShare, card.FlagShip!.RecordID));
+        AssertAccepted(new C2S_GuildShipShare { ShipID = "11" });
+        Assert.Equal(AtNextGrade, Ask<S2C_ShipGradeUp>(new C2S_ShipGradeUp { GroupID = 1 }).ShipData!.RecordID);
+        Assert.Equal(AtNextGrade, Guild().ShareShip!.ShipID);
+        var card = Ask<S2C_GuildMember>(new C2S_GuildMember()).Member.Single();
+        Assert.True(card.IsShare);
+        Assert.Equal(AtNextGrade, card.FlagShip!.RecordID);
     }
 
-    [Theory]
-    [InlineData(EPartyType.Friend, RewardType.SocialPoint, 1)]
-    [InlineData(EPartyType.Guild, RewardType.GuildPoint, 0)]
-    public void A_companion_brings_points_of_friendship_or_of_the_guild(EPartyType from, RewardType points, int waves)
+    static C2S_Scout ErrandWith(string companion, EPartyType type) =>
+        new()
+        {
+            RecordID = $"{Ids.FirstErrand}",
+            ShipList = ["11"],
+            PartyUserID = companion,
+            PartyType = type,
+        };
+
+    /// <summary>Sends a ship on an errand with Bea, who is a friend and a member of the player's guild with a lent ship.</summary>
+    S2C_ScoutReward FlyWithBea(EPartyType type)
     {
         LogInRich();
         string me = Hub.userData._id;
         Found(SideType.LightSide);
         string bea = LogInAs("bea");
-        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
-        Ask<S2C_GuildShipShare>(new C2S_GuildShipShare { ShipID = Hub.userData.FlagShip });
-        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = me });
+        AssertAccepted(JoinSeaGulls);
+        AssertAccepted(new C2S_GuildShipShare { ShipID = Hub.userData.FlagShip });
+        AssertAccepted(new C2S_AskFriend { UserID = me });
         LogIn();
-        Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = bea, Accept = true });
-        var sent = new C2S_Scout
-        {
-            RecordID = $"{Ids.FirstErrand}",
-            ShipList = ["11"],
-            PartyUserID = bea,
-            PartyType = from,
-        };
-        Assert.NotNull(Ask<S2C_Scout>(sent));
-        var back = Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = $"{Ids.FirstErrand}", Cost = 3 })!;
-        Assert.Equal(points, back.SocialPoint!.Type);
+        AssertAccepted(new C2S_AnswerFriend { UserID = bea, Accept = true });
+        AssertAccepted(ErrandWith(bea, type));
+        return Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = $"{Ids.FirstErrand}", Cost = 3 });
+    }
+
+    const string PointsForFriends = "1006";
+
+    [Fact]
+    public void A_friend_who_comes_along_brings_points_of_friendship_to_both()
+    {
+        var back = FlyWithBea(EPartyType.Friend);
+        Assert.Equal(RewardType.SocialPoint, back.SocialPoint!.Type);
         Assert.NotEmpty(back.PartyRewardedList);
-        // A quest of the day asks for it, and the friend gets some too.
-        Assert.Equal(waves, Hub.userData.QuestGroupData.QuestList["1006"].Count);
+        // A quest of the day asks for it.
+        Assert.Equal(1, Hub.userData.QuestGroupData.QuestList[PointsForFriends].Count);
         LogIn("bea");
+        Assert.Single(Letters(), static it => it.MailType == "Friend_Point");
+        AssertRefused(new C2S_GuildShipShareReward());
+    }
+
+    [Fact]
+    public void A_lent_ship_that_comes_along_brings_points_of_the_guild_and_credits_for_its_owner()
+    {
+        var back = FlyWithBea(EPartyType.Guild);
+        Assert.Equal(RewardType.GuildPoint, back.SocialPoint!.Type);
+        Assert.NotEmpty(back.PartyRewardedList);
+        Assert.Equal(0, Hub.userData.QuestGroupData.QuestList[PointsForFriends].Count);
+        LogIn("bea");
+        Assert.DoesNotContain(Letters(), static it => it.MailType == "Friend_Point");
         Assert.Equal(
-            waves,
-            Ask<S2C_MailList>(new C2S_MailList())!.MailList.Count(static it => it.MailType == "Friend_Point")
+            Tables.dataSystem.GetInt("Guild_SupportCredit", 0),
+            Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward()).Reward!.Stack
         );
-        // A lent ship earns credits with each flight.
-        Assert.Equal(
-            from == EPartyType.Guild ? Tables.dataSystem.GetInt("Guild_SupportCredit", 0) : null,
-            Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward())?.Reward!.Stack
-        );
-        Assert.Null(Ask<S2C_GuildShipShareReward>(new C2S_GuildShipShareReward()));
     }
 
     [Fact]
@@ -121,15 +173,7 @@ public sealed class LentShipTests : GuildTest
     {
         LogInRich();
         Found(SideType.LightSide);
-        Ask<S2C_GuildShipShare>(new C2S_GuildShipShare { ShipID = Hub.userData.FlagShip });
-        var sent = new C2S_Scout
-        {
-            RecordID = $"{Ids.FirstErrand}",
-            ShipList = ["11"],
-            PartyUserID = Hub.userData._id,
-            PartyType = EPartyType.Guild,
-        };
-        Assert.Null(Ask<S2C_Scout>(sent));
-        Assert.Equal(nameof(Result.SE_InvalidGuildMember), Box.Text);
+        AssertAccepted(new C2S_GuildShipShare { ShipID = Hub.userData.FlagShip });
+        AssertRefused(ErrandWith(Hub.userData._id, EPartyType.Guild), Result.SE_InvalidGuildMember);
     }
 }

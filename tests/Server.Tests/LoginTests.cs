@@ -7,7 +7,7 @@ namespace Vimra.Server.Tests;
 public sealed class LoginTests : ServerTest
 {
     [Fact]
-    public void A_new_player_can_log_in_and_win_a_first_battle()
+    public void A_new_player_has_ships_of_both_sides_and_the_licences_for_them()
     {
         LogIn();
         var account = Hub.userData;
@@ -17,44 +17,50 @@ public sealed class LoginTests : ServerTest
             [SideType.LightSide, SideType.DarkSide],
             account.ShipList.Keys.Select(it => Tables.dataShip.dic[int.Parse(it)].type_side).Distinct()
         );
+    }
+
+    [Fact]
+    public void The_client_takes_over_the_servers_clock()
+    {
+        LogIn();
         Assert.InRange(Hub.GetCurrentTime(), Now, Now.AddMinutes(1));
+    }
 
-        Hub.SendLobby();
-        Hub.SendName("Ada");
-        Settle();
-        Assert.Equal(("Ada", GuildUser_State.None), (account.Name, Hub.userGuildState));
-
-        string[] squad = [.. account.ShipList.Keys.Take(3)];
+    [Fact]
+    public void A_new_player_can_win_a_first_battle()
+    {
+        const int SecondStage = 111002;
+        LogIn();
+        var account = Hub.userData;
+        int[] squad = [.. account.ShipList.Keys.Take(3).Select(int.Parse)];
         var campaign = PlayMode.Of(PLAY_DATA.PLAYMODE.CAMPAIGN);
         campaign.SendStageStart(
             new Flight
             {
                 Mode = campaign.Id,
                 Stage = campaign.Stage(Ids.FirstStage),
-                Leaders = [int.Parse(squad[0]), -1, -1],
-                Wingmen = [int.Parse(squad[1]), int.Parse(squad[2]), -1, -1, -1, -1],
+                Leaders = [squad[0], -1, -1],
+                Wingmen = [squad[1], squad[2], -1, -1, -1, -1],
             }
         );
         Settle();
+        Assert.Equal("", Box.Text);
         Assert.Equal(Ids.FirstStage, Tables.STAGE_ID);
 
-        Assert.Equal("", Box.Text);
         long money = account.Money;
         int fuel = account.PlayToken;
         new Node("Battle").Add<LongBattle>();
         Fly(100);
         campaign.SendStageEnd(Clear: true);
         Settle();
-        var stage = Tables.dataStage.dic[Ids.FirstStage];
         Assert.Equal("", Box.Text);
-        Assert.True(Utility.IsClearStage(Ids.FirstStage) && Utility.IsUnLockStage(111002));
+        Assert.True(Utility.IsClearStage(Ids.FirstStage));
+        Assert.True(Utility.IsUnLockStage(SecondStage));
+        var stage = Tables.dataStage.dic[Ids.FirstStage];
         Assert.True(account.Money >= money + stage.Reward_Credit);
         // The first flight leads to the second level, which fills the tank a little.
-        Assert.Equal(
-            (2, fuel - stage.NeedPlayToken + Tables.lvAccount.dic[2].PlayToken_Give),
-            (account.Level, account.PlayToken)
-        );
-        Assert.Equal("", Box.Text);
+        Assert.Equal(2, account.Level);
+        Assert.Equal(fuel - stage.NeedPlayToken + Tables.lvAccount.dic[2].PlayToken_Give, account.PlayToken);
     }
 
     [Fact]
@@ -79,55 +85,85 @@ public sealed class LoginTests : ServerTest
         );
         Settle();
         LogIn();
-        var (account, options) = (Hub.userData, Hub.ExtraData.UserOption!);
-        Assert.Equal((true, false), (account.ProtectHanger, account.ProtectUser));
-        Assert.Equal((150, true, false), (options.viewCrosshairType, options.isInGameHpBar, options.isDamageFonts));
+        Assert.True(Hub.userData.ProtectHanger);
+        Assert.False(Hub.userData.ProtectUser);
+        var options = Hub.ExtraData.UserOption!;
+        Assert.Equal(150, options.viewCrosshairType);
+        Assert.True(options.isInGameHpBar);
+        Assert.False(options.isDamageFonts);
     }
 
     [Fact]
     public void The_accounts_belong_to_the_first_of_two_running_games()
     {
         LogIn();
-        using (var second = LocalServer.Start(Folder, Path.Combine(Folder, "packages")))
-        {
-            Box.IsOpen = true;
-            Hub.SendAuth(null!, "me", second.Address);
-            Settle();
-            Assert.Equal((nameof(Result.SE_LockFailed), ""), (Box.Text, Hub.SessionToken));
-            Server.Dispose();
-            Box.Text = "";
-            Box.IsOpen = false;
-            Box.Next!();
-            Settle();
-            Assert.Equal("", Box.Text);
-            Assert.NotEqual("", Hub.SessionToken);
-        }
+        using var second = LocalServer.Start(Folder, Path.Combine(Folder, "packages"));
+        Box.IsOpen = true;
+        Hub.SendAuth(null!, "me", second.Address);
+        Settle();
+        Assert.Equal(nameof(Result.SE_LockFailed), Box.Text);
+        Assert.Equal("", Hub.SessionToken);
+
+        // When the first game has ended, the player tries again.
+        Server.Dispose();
+        Box.Text = "";
+        Box.IsOpen = false;
+        Box.Next!();
+        Settle();
+        Assert.Equal("", Box.Text);
+        Assert.NotEqual("", Hub.SessionToken);
     }
 
-    [Fact]
-    public void A_locked_account_ends_the_running_game()
+    /// <summary>Logs in a player as the title screen does it, and begins a battle.</summary>
+    HeldBattle LogInAndFly()
     {
         App.DataFolder = Folder;
         var battle = new Node("Battle").Add<HeldBattle>();
         GamePlatformControlManager.Instance.Login(GamePlatformControlManager.Guest);
         LogIn();
-        Fly(20);
-        Settle();
-        Assert.Equal(("", 0), (Box.Text, battle.Held));
+        return battle;
+    }
 
+    [Fact]
+    public void A_battle_goes_on_while_nothing_happens_to_the_account()
+    {
+        var battle = LogInAndFly();
+        LetGameAskForNews();
+        Assert.Equal("", Box.Text);
+        Assert.Equal(0, battle.Held);
+    }
+
+    /// <summary>Locks the account, as the owner of the server does it.</summary>
+    /// <returns>The file that lists locked accounts.</returns>
+    string LockAccount()
+    {
         string file = Path.Combine(Folder, LocalServer.LockedFile);
         File.WriteAllText(file, $"u123\n{Hub.userData._id} since Monday\n");
-        Beat();
-        Assert.Equal(("CE_BANNED_MEMBER", 1), (Box.Text, battle.Held));
-        Assert.Null(Ask<S2C_ServerTime>(new C2S_ServerTime()));
-        Assert.Equal(nameof(Result.SE_BlockedUser), Box.Text);
-        // The player is told once, until the game starts anew.
+        return file;
+    }
+
+    [Fact]
+    public void A_locked_account_ends_the_running_game_and_the_player_is_told_once()
+    {
+        var battle = LogInAndFly();
+        LockAccount();
+        LetGameAskForNews();
+        Assert.Equal("CE_BANNED_MEMBER", Box.Text);
+        Assert.Equal(1, battle.Held);
         Box.Text = "";
-        Beat();
-        Assert.Equal(("", 1), (Box.Text, battle.Held));
+        LetGameAskForNews();
+        Assert.Equal("", Box.Text);
+        Assert.Equal(1, battle.Held);
+    }
+
+    [Fact]
+    public void A_locked_account_can_do_nothing_until_it_is_unlocked()
+    {
+        LogIn();
+        string file = LockAccount();
+        AssertRefused(new C2S_ServerTime(), Result.SE_BlockedUser);
         Assert.False(TryLogIn());
         Assert.Equal(nameof(Result.SE_BlockedUser), Box.Text);
-
         File.Delete(file);
         LogIn();
     }
@@ -135,35 +171,27 @@ public sealed class LoginTests : ServerTest
     [Fact]
     public void A_login_elsewhere_ends_the_running_game()
     {
-        App.DataFolder = Folder;
-        var battle = new Node("Battle").Add<HeldBattle>();
-        GamePlatformControlManager.Instance.Login(GamePlatformControlManager.Guest);
-        LogIn();
+        var battle = LogInAndFly();
+        var (user, token) = (Hub.UserID, Hub.SessionToken);
         // Somebody else logs in who knows the player's key.
-        var here = (Hub.UserID, Hub.SessionToken);
-        using var other = new HttpClient();
         var login = new C2S_Auth
         {
             Type = AccountType.Gameplatform,
             UserID = GamePlatformControlManager.Instance.GetUserID(),
             AccessString = GamePlatformControlManager.Instance.GetAccessToken(),
         };
-        var sent = other.PostAsync(
-            Server.Address,
-            new StringContent(
-                Json.Write(new RequestPacket { Protocol = nameof(C2S_Auth), Body = Json.Write(login) }),
-                System.Text.Encoding.UTF8,
-                "application/json"
-            )
-        );
-        while (!sent.IsCompleted)
-            Settle();
-        Beat();
-        Assert.Equal((here, "CE_PUSH_TRANSFER_KICKOUT", 1), ((Hub.UserID, Hub.SessionToken), Box.Text, battle.Held));
+        var packet = new RequestPacket { Protocol = nameof(C2S_Auth), Body = Json.Write(login) };
+        Http.Post(Server.Address, System.Text.Encoding.UTF8.GetBytes(Json.Write(packet)));
+        Settle();
+        LetGameAskForNews();
+        Assert.Equal("CE_PUSH_TRANSFER_KICKOUT", Box.Text);
+        Assert.Equal(1, battle.Held);
+        Assert.Equal(user, Hub.UserID);
+        Assert.Equal(token, Hub.SessionToken);
     }
 
-    /// <summary>The game asks what has happened to the account.</summary>
-    static void Beat()
+    /// <summary>Lets some time pass, in which the game asks what has happened to the account.</summary>
+    static void LetGameAskForNews()
     {
         for (int i = 0; i < 4; i++)
         {
@@ -180,55 +208,79 @@ public sealed class LoginTests : ServerTest
             NetworkManager.Screens.Subscribe(ScreenEvent.SentAway, this, () => Held++);
     }
 
-    [Theory]
-    [InlineData(6, "Ann")]
-    [InlineData(8, "")]
-    public void A_deleted_account_can_be_restored_for_a_week(int days, string name)
+    /// <summary>Deletes an account with the name Ann. Some days later the player comes back.</summary>
+    void ReturnAfterDeletion(int days)
     {
         LogIn();
-        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
-        Ask<S2C_UserDelete>(new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" });
+        TakeName("Ann");
+        AssertAccepted(deleteAccount);
         RestartServer();
-        Server.Clock = () => Now.AddDays(days);
-        if (!TryLogIn())
-        {
-            Assert.Equal("SM_AccountRestore", Box.Text);
-            Hub.SendUserDeleteCancel();
-            Settle();
-        }
-        Assert.Equal(name, Hub.userData.Name);
+        SetClock(Now.AddDays(days));
     }
+
+    static readonly C2S_UserDelete deleteAccount = new() { Text = "DELETE", Confirm = "DELETE" };
+
+    [Fact]
+    public void A_deleted_account_can_be_restored_for_a_week()
+    {
+        ReturnAfterDeletion(days: 6);
+        Assert.False(TryLogIn());
+        Assert.Equal("SM_AccountRestore", Box.Text);
+        Hub.SendUserDeleteCancel();
+        Settle();
+        Assert.Equal("Ann", Hub.userData.Name);
+    }
+
+    [Fact]
+    public void A_player_whose_account_was_deleted_begins_anew_after_a_week()
+    {
+        ReturnAfterDeletion(days: 8);
+        LogIn();
+        Assert.Equal("", Hub.userData.Name);
+    }
+
+    /// <summary>Deletes Ann's account, who has talked with her friend Bea, and lets more than a week pass.</summary>
+    (string Ann, string Bea) DeleteFriendOfBea()
+    {
+        string bea = LogInAs("bea");
+        string ann = LogInAs("ann");
+        TakeName("Ann");
+        AssertAccepted(new C2S_AskFriend { UserID = bea });
+        LogIn("bea");
+        AssertAccepted(new C2S_AnswerFriend { UserID = ann, Accept = true });
+        AssertAccepted(new C2S_FriendChat { UserID = ann, Chat = "Where are you?" });
+        RestartServer();
+        LogIn("ann");
+        AssertAccepted(deleteAccount);
+        // Asking for it again doesn't begin the wait anew.
+        SetClock(Now.AddDays(6));
+        TryAsk<S2C_UserDelete>(deleteAccount);
+        SetClock(Now.AddDays(8));
+        return (ann, bea);
+    }
+
+    string[] FilesOf(string player) => Directory.GetFiles(Folder, player + "*", SearchOption.AllDirectories);
 
     [Fact]
     public void After_a_week_nothing_is_left_of_a_deleted_account()
     {
-        string bea = LogInAs("bea");
-        string ann = LogInAs();
-        Ask<S2C_Name>(new C2S_Name { Name = "Ann" });
-        Ask<S2C_AskFriend>(new C2S_AskFriend { UserID = bea });
+        var (ann, bea) = DeleteFriendOfBea();
         LogIn("bea");
-        Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = ann, Accept = true });
-        Ask<S2C_FriendChat>(new C2S_FriendChat { UserID = ann, Chat = "Where are you?" });
-        RestartServer();
-        LogIn();
-        var delete = new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" };
-        Ask<S2C_UserDelete>(delete);
-        // Asking for it again doesn't begin the wait anew.
-        Server.Clock = static () => Now.AddDays(6);
-        Ask<S2C_UserDelete>(delete);
+        Assert.Empty(Ask<S2C_FriendList>(new C2S_FriendList()).FriendList!);
+        Assert.Null(Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "Ann" }).UserData);
+        Assert.Empty(FilesOf(ann));
+        LogIn("ann");
+        Assert.Empty(Ask<S2C_ChatList>(new C2S_ChatList { Friend = true, FriendUserID = bea }).FriendChatList);
+    }
 
-        Server.Clock = static () => Now.AddDays(8);
-        // While nothing can be written, nothing goes.
-        string inTheWay = Path.Combine(Folder, "accounts", bea + ".json.new");
+    [Fact]
+    public void A_deleted_account_does_not_go_while_nothing_can_be_written()
+    {
+        var (ann, bea) = DeleteFriendOfBea();
+        string inTheWay = Path.Combine(AccountFolder, bea + ".json.new");
         Directory.CreateDirectory(inTheWay);
         Assert.False(TryLogIn("bea"));
         Directory.Delete(inTheWay);
-        Assert.NotEmpty(Directory.GetFiles(Folder, ann + "*", SearchOption.AllDirectories));
-        LogIn("bea");
-        Assert.Empty(Ask<S2C_FriendList>(new C2S_FriendList())!.FriendList!);
-        Assert.Null(Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "Ann" })!.UserData);
-        Assert.Empty(Directory.GetFiles(Folder, ann + "*", SearchOption.AllDirectories));
-        LogIn();
-        Assert.Empty(Ask<S2C_ChatList>(new C2S_ChatList { Friend = true, FriendUserID = bea })!.FriendChatList);
+        Assert.NotEmpty(FilesOf(ann));
     }
 }

@@ -6,29 +6,46 @@ namespace Vimra.Server.Tests;
 public sealed class MailTests : ServerTest
 {
     [Fact]
-    public void Gifts_are_collected_once_and_ships_only_from_their_own_letter()
+    public void Letters_that_have_expired_are_not_shown()
     {
-        Prepare(context =>
+        Prepare(static context => context.Mail("GM_MSG").ExpireDate = Now);
+        LogIn();
+        Assert.Empty(Letters());
+    }
+
+    // The first tab of the mail box.
+    static readonly C2S_RewardAllMail collectAll = new() { TabID = 1 };
+
+    [Fact]
+    public void The_gift_of_a_letter_is_collected_once()
+    {
+        Prepare(static context =>
         {
             context.Data.Cash = 0;
             context.Mail("GM_MSG", P_RewardData.Of(RewardType.Cash, 0, 5));
             context.Mail("GM_MSG", P_RewardData.Of(RewardType.Cash, 0, 7));
-            context.Mail("GM_MSG", P_RewardData.Of(RewardType.Ship, Tables.dataShip.dic.Keys.Last(), 1));
-            context.Mail("GM_MSG").ExpireDate = Now;
         });
         LogIn();
-        var mails = Ask<S2C_MailList>(new C2S_MailList())!.MailList;
-        Assert.Equal(3, mails.Count);
-        var one = new C2S_RewardMail { MailID = mails.Find(static it => it.RewardList[0].Stack == 7)!.MailID };
-        Assert.Single(Ask<S2C_RewardMail>(one)!.RewardedList);
-        Assert.Null(Ask<S2C_RewardMail>(one));
-        var all = new C2S_RewardAllMail { TabID = 1 };
-        Assert.Equal(RewardType.Cash, Ask<S2C_RewardAllMail>(all)!.RewardedList.Single().Type);
-        Assert.Equal(
-            RewardType.Ship,
-            Ask<S2C_RewardAllMail>(all)!.MailList.Single(static it => !it.Rewarded).RewardList[0].Type
-        );
-        Assert.Equal(12, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Cash);
+        var collect = new C2S_RewardMail { MailID = Letters()[0].MailID };
+        AssertAccepted(collect);
+        AssertRefused(collect);
+        AssertAccepted(collectAll);
+        AssertAccepted(collectAll);
+        Assert.Equal(5 + 7, AccountOnServer().Cash);
+    }
+
+    [Fact]
+    public void A_ship_is_collected_only_from_its_own_letter()
+    {
+        Prepare(context =>
+        {
+            context.Mail("GM_MSG", P_RewardData.Of(RewardType.Cash, 0, 5));
+            context.Mail("GM_MSG", P_RewardData.Of(RewardType.Ship, Tables.dataShip.dic.Keys.Last(), 1));
+        });
+        LogIn();
+        var collected = Ask<S2C_RewardAllMail>(collectAll);
+        Assert.Equal([RewardType.Cash], collected.RewardedList.Select(static it => it.Type));
+        Assert.Equal(RewardType.Ship, collected.MailList.Single(static it => !it.Rewarded).RewardList[0].Type);
     }
 
     [Fact]
@@ -43,9 +60,9 @@ public sealed class MailTests : ServerTest
             context.Mail("GM_MSG", P_RewardData.Of(RewardType.Money, 0, 20)).MailType = "Gone";
         });
         LogIn();
-        Assert.Equal(25, Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!.RewardedList.Single().Stack);
-        Assert.Equal(7, Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 2 })!.RewardedList.Single().Stack);
-        Assert.Equal(other, Ask<S2C_DeleteAllMail>(new C2S_DeleteAllMail { TabID = 1 })!.MailList.Single().MailType);
+        Assert.Equal(25, Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 }).RewardedList.Single().Stack);
+        Assert.Equal(7, Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 2 }).RewardedList.Single().Stack);
+        Assert.Equal(other, Ask<S2C_DeleteAllMail>(new C2S_DeleteAllMail { TabID = 1 }).MailList.Single().MailType);
     }
 
     [Fact]
@@ -53,12 +70,11 @@ public sealed class MailTests : ServerTest
     {
         Prepare(static context => context.Mail("GM_MSG"));
         LogIn();
-        string letter = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single().MailID;
+        string letter = Letters().Single().MailID;
         var away = new C2S_DeleteMail { MailID = letter };
-        Assert.Null(Ask<S2C_DeleteMail>(away));
-        Assert.Equal(nameof(Result.SE_NotReadMail), Box.Text);
-        Assert.True(Ask<S2C_ReadMail>(new C2S_ReadMail { MailID = letter })!.MailList.Single().Read);
-        Assert.Empty(Ask<S2C_DeleteMail>(away)!.MailList);
+        AssertRefused(away, Result.SE_NotReadMail);
+        Assert.True(Ask<S2C_ReadMail>(new C2S_ReadMail { MailID = letter }).MailList.Single().Read);
+        Assert.Empty(Ask<S2C_DeleteMail>(away).MailList);
     }
 
     [Fact]
@@ -70,11 +86,11 @@ public sealed class MailTests : ServerTest
             context.Mail("GM_MSG", new P_RewardData { Type = RewardType.Money, Stack = 20 });
         });
         LogIn();
-        var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
-        Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
-        Assert.Equal(nameof(Result.SE_MaxMoney), Box.Text);
-        var all = Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!;
-        Assert.Equal((true, false), (all.CoinMax, all.MailList.Single().Rewarded));
+        var mail = Letters().Single();
+        AssertRefused(new C2S_RewardMail { MailID = mail.MailID }, Result.SE_MaxMoney);
+        var all = Ask<S2C_RewardAllMail>(collectAll);
+        Assert.True(all.CoinMax);
+        Assert.False(all.MailList.Single().Rewarded);
     }
 
     [Fact]
@@ -82,8 +98,8 @@ public sealed class MailTests : ServerTest
     {
         Prepare(static context => context.Mail("GM_MSG", P_RewardData.Of(RewardType.Score, 0, 3)));
         LogIn();
-        var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
-        Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
-        Assert.False(Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single().Rewarded);
+        var mail = Letters().Single();
+        AssertRefused(new C2S_RewardMail { MailID = mail.MailID });
+        Assert.False(Letters().Single().Rewarded);
     }
 }

@@ -18,9 +18,8 @@ public sealed class MirrorTests : SortieTest
             var now = Now.AddDays(day);
             Server.Clock = Hub.Clock = () => now;
             Hub.SendServerTime();
-            Hub.SendLobby();
-            Settle();
-            FlyStage("campaign", isWon: true);
+            FetchLobby();
+            FlyStage(PLAY_DATA.PLAYMODE.CAMPAIGN, isWon: true);
             Assert.Equal("", Box.Text);
             string difference = Difference("account", OnServer(), JsonNode.Parse(Json.Write(Hub.userData)));
             Assert.True(difference == "", difference);

@@ -6,245 +6,332 @@ namespace Vimra.Server.Tests;
 /// <summary>Records, stories and licences: what opens them, and what an entry takes.</summary>
 public sealed class OperationTests : ServerTest
 {
-    [Theory]
-    [InlineData(20, true, "")]
-    [InlineData(6, true, nameof(Result.SE_NotPrevStageClear))]
-    [InlineData(20, false, nameof(Result.SE_NotPrevStageClear))]
-    public void A_record_needs_its_level_and_a_stage_of_the_campaign(int level, bool isCleared, string refusal)
+    // The first chapter of the campaign, with whose last stage records and stories open.
+    const int FirstChapter = 111;
+
+    // Records and stories can be flown three times a day.
+    const int EntriesADay = 3;
+
+    /// <summary>Logs in a player who has perhaps come far enough for records and stories.</summary>
+    void LogInWith(int level = 20, bool hasChapter = true)
     {
-        var stage = Tables.dataBattleRecrodStage.dic[21101];
         Prepare(context =>
         {
             context.Data.Level = level;
-            if (isCleared)
-                CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[111]);
+            context.Give(RewardType.Ship, LaterShip, 1);
+            if (hasChapter)
+                CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[FirstChapter]);
         });
         LogIn();
-        string[] guests =
-        [
-            .. new[] { SideType.LightSide, SideType.DarkSide }.Select(side =>
-                Ask<S2C_RecommendData>(new C2S_RecommendData { Side = side })!.RecommendData!.UserData!._id
-            ),
-        ];
-        var start = new C2S_BattleRecordStageStart
-        {
-            RecordID = $"{stage.Id}",
-            ShipList = Squad("11"),
-            // The companion stays after a defeat, and after a look at the other side.
-            PartyUserID = guests[0],
-            PartyType = EPartyType.Recomm,
-        };
-        for (int i = 0; i < 3 && refusal.Length == 0; i++)
-        {
-            Assert.NotNull(Ask<S2C_BattleRecordStageStart>(start));
-            Ask<S2C_BattleRecordStageEnd>(new C2S_BattleRecordStageEnd { RecordID = $"{stage.Id}" });
-        }
-        Assert.Null(Ask<S2C_BattleRecordStageStart>(start));
-        Assert.Equal(refusal.Length == 0 ? nameof(Result.SE_MaxStagePlay) : refusal, Box.Text);
     }
 
-    [Theory]
-    [InlineData(20, 1, true, "")]
-    [InlineData(8, 1, true, "SE_")]
-    [InlineData(20, 1, false, nameof(Result.SE_NotPrevStageClear))]
-    [InlineData(20, 2, true, nameof(Result.SE_NotPrevStageClear))]
-    public void A_story_needs_its_level_and_a_stage_of_the_campaign_and_has_three_entries(
-        int level,
-        int id,
-        bool isCleared,
-        string refusal
-    )
+    // A ship of the second era. The licence takes no others.
+    const int LaterShip = 91;
+
+    BATTLE_RECORD_STAGE_DATA Record => Tables.dataBattleRecrodStage.dic[21101];
+
+    C2S_BattleRecordStageStart StartRecord() => new() { RecordID = $"{Record.Id}", ShipList = Squad("11") };
+
+    C2S_BattleRecordStageEnd LoseRecord() => new() { RecordID = $"{Record.Id}" };
+
+    [Fact]
+    public void A_record_can_be_flown_three_times_a_day()
     {
-        Prepare(context =>
+        LogInWith();
+        for (int i = 0; i < EntriesADay; i++)
         {
-            context.Data.Level = level;
-            if (isCleared)
-                CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[111]);
-        });
-        LogIn();
-        for (int i = 0; i < 3 && refusal.Length == 0; i++)
+            AssertAccepted(StartRecord());
+            AssertAccepted(LoseRecord());
+        }
+        AssertRefused(StartRecord(), Result.SE_MaxStagePlay);
+    }
+
+    [Fact]
+    public void A_record_waits_for_its_level()
+    {
+        LogInWith(level: 6);
+        AssertRefused(StartRecord(), Result.SE_NotPrevStageClear);
+    }
+
+    [Fact]
+    public void A_record_waits_for_a_stage_of_the_campaign()
+    {
+        LogInWith(hasChapter: false);
+        AssertRefused(StartRecord(), Result.SE_NotPrevStageClear);
+    }
+
+    [Fact]
+    public void The_stranger_who_comes_along_stays_after_a_defeat_and_a_look_at_the_other_side()
+    {
+        LogInWith();
+        var start = StartRecord();
+        start.PartyUserID = StrangerOf(SideType.LightSide);
+        start.PartyType = EPartyType.Recomm;
+        StrangerOf(SideType.DarkSide);
+        AssertAccepted(start);
+        AssertAccepted(LoseRecord());
+        AssertAccepted(start);
+
+        string StrangerOf(SideType side) =>
+            Ask<S2C_RecommendData>(new C2S_RecommendData { Side = side }).RecommendData!.UserData!._id;
+    }
+
+    static C2S_EpicStageStart StartStory(int id = 1) => new() { RecordID = $"{id}" };
+
+    /// <summary>A lost battle has taken its entry, and the player sees it.</summary>
+    [Fact]
+    public void A_story_can_be_flown_three_times_a_day()
+    {
+        LogInWith();
+        for (int left = EntriesADay - 1; left >= 0; left--)
         {
-            Assert.NotNull(Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = $"{id}" }));
-            Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.EPIC, Stage = Tables.dataEpicStage.dic[id] });
+            AssertAccepted(StartStory());
+            Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.EPIC, Stage = Tables.dataEpicStage.dic[1] });
             PlayMode.Now.SendStageEnd(false);
             Settle();
-            // A lost battle has taken its entry, and the player sees it.
-            Assert.Equal(2 - i, PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(id)!.EntriesLeft);
+            Assert.Equal(left, PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(1)!.EntriesLeft);
         }
-        Assert.Null(Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = $"{id}" }));
-        Assert.StartsWith(refusal.Length == 0 ? nameof(Result.SE_MaxStagePlay) : refusal, Box.Text);
+        AssertRefused(StartStory(), Result.SE_MaxStagePlay);
+    }
+
+    [Fact]
+    public void A_story_waits_for_its_level()
+    {
+        LogInWith(level: 8);
+        AssertRefused(StartStory());
+    }
+
+    [Fact]
+    public void A_story_waits_for_a_stage_of_the_campaign()
+    {
+        LogInWith(hasChapter: false);
+        AssertRefused(StartStory(), Result.SE_NotPrevStageClear);
+    }
+
+    [Fact]
+    public void A_story_waits_for_the_one_before()
+    {
+        LogInWith();
+        AssertRefused(StartStory(id: 2), Result.SE_NotPrevStageClear);
+    }
+
+    /// <summary>Wins the first story with a large battle's finds.</summary>
+    S2C_EpicStageEnd WinStory()
+    {
+        AssertAccepted(StartStory());
+        return Ask<S2C_EpicStageEnd>(
+            new C2S_EpicStageEnd
+            {
+                RecordID = "1",
+                Clear = true,
+                playTime = 230,
+                ShipList = new()
+                {
+                    ["12"] = new() { leader = true, hp = 10 },
+                },
+                DestroyList = new() { ["2823"] = 30 },
+                DropItemList = new() { ["2_2"] = 4 },
+            }
+        );
+    }
+
+    /// <summary>The crystals for a first victory and for stars.</summary>
+    static P_RewardedData[] CrystalsOf(S2C_EpicStageEnd end) =>
+        [.. end.ExRewardedList.Concat(end.MissionRewardedList).Where(static it => it.Type == RewardType.Cash)];
+
+    [Fact]
+    public void A_story_pays_for_what_its_enemies_have_dropped()
+    {
+        LogInWith();
+        Assert.Contains(WinStory().DropItemRewardedList, static it => it is { Type: RewardType.Money, Stack: >= 40 });
     }
 
     [Fact]
     public void Crystals_for_the_first_victory_and_for_stars_of_a_story_add_up()
     {
-        Prepare(context =>
-        {
-            context.Data.Level = 20;
-            CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[111]);
-        });
-        LogIn();
+        LogInWith();
         long before = Hub.userData.Cash;
-        var end = Fly();
-        Assert.Contains(end.DropItemRewardedList, static it => it is { Type: RewardType.Money, Stack: >= 40 });
-        List<P_RewardedData> crystals =
-        [
-            .. end.ExRewardedList.Concat(end.MissionRewardedList).Where(static it => it.Type == RewardType.Cash),
-        ];
-        Assert.True(crystals.Count > 1);
-        Assert.All(crystals, it => Assert.Equal($"{before + crystals.Sum(static one => one.Stack)}", it.Object));
-        // A story that is known brings none.
-        end = Fly();
-        Assert.DoesNotContain(
-            end.ExRewardedList.Concat(end.MissionRewardedList),
-            static it => it.Type == RewardType.Cash
-        );
+        var crystals = CrystalsOf(WinStory());
+        Assert.True(crystals.Length > 1);
+        // Each reward tells what the player has in the end.
+        string sum = $"{before + crystals.Sum(static it => it.Stack)}";
+        Assert.All(crystals, it => Assert.Equal(sum, it.Object));
+    }
 
-        S2C_EpicStageEnd Fly()
+    [Fact]
+    public void A_story_that_is_known_brings_no_crystals()
+    {
+        LogInWith();
+        WinStory();
+        Assert.Empty(CrystalsOf(WinStory()));
+    }
+
+    // The flights of the second licence, in their order.
+    static readonly int[] licenceFlights = [50200, 50201, 50202];
+
+    C2S_LicenseStageStart StartLicenceFlight(int stage)
+    {
+        var squad = new Squads(new LicenceSortie(Tables.dataLicenseStageData.dic[stage]).MayFly, isForOne: true);
+        squad.FillStrongest();
+        return new()
         {
-            Ask<S2C_EpicStageStart>(new C2S_EpicStageStart { RecordID = "1" });
-            return Ask<S2C_EpicStageEnd>(
-                new C2S_EpicStageEnd
-                {
-                    RecordID = "1",
-                    Clear = true,
-                    playTime = 230,
-                    ShipList = new()
-                    {
-                        ["12"] = new() { leader = true, hp = 10 },
-                    },
-                    DestroyList = new() { ["2823"] = 30 },
-                    DropItemList = new() { ["2_2"] = 4 },
-                }
-            )!;
-        }
+            RecordID = $"{stage}",
+            ShipList = Squad([.. squad.Leaders.Select(static it => it > 0 ? $"{it}" : "")]),
+        };
+    }
+
+    S2C_LicenseStageEnd WinLicenceFlight(int stage)
+    {
+        AssertAccepted(StartLicenceFlight(stage));
+        return Ask<S2C_LicenseStageEnd>(
+            new C2S_LicenseStageEnd
+            {
+                RecordID = $"{stage}",
+                Clear = true,
+                playTime = 170,
+                DestroyList = new() { ["107"] = 30 },
+                DropItemList = new() { ["2_2"] = 4 },
+            }
+        );
+    }
+
+    [Fact]
+    public void The_flights_of_a_licence_open_one_after_the_other()
+    {
+        LogInWith();
+        AssertRefused(StartLicenceFlight(licenceFlights[^1]), Result.SE_NotPrevStageClear);
     }
 
     [Fact]
     public void The_last_flight_of_a_licence_earns_it_and_opens_its_chapter()
     {
-        Prepare(context =>
+        const string Licence = "2";
+        const string Chapter = "211";
+        LogInWith();
+        foreach (int stage in licenceFlights)
         {
-            context.Data.Level = 20;
-            context.Give(RewardType.Ship, 91, 1);
-            CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[111]);
-        });
-        LogIn();
-        var found = new List<P_RewardedData>();
-        // The last one can't be the first, and none pays twice.
-        foreach (string stage in (string[])["50202", "50200", "50201", "50202", "50200"])
-        {
-            var squad = new Squads(
-                new LicenceSortie(Tables.dataLicenseStageData.dic[Utility.ToId(stage)]).MayFly,
-                true
-            );
-            squad.FillStrongest();
-            string[] ships = [.. squad.Leaders.Select(static it => it > 0 ? $"{it}" : "")];
-            Ask<S2C_LicenseStageStart>(
-                new C2S_LicenseStageStart { RecordID = stage, ShipList = [.. ships, .. new string[9 - ships.Length]] }
-            );
-            var end = Ask<S2C_LicenseStageEnd>(
-                new C2S_LicenseStageEnd
-                {
-                    RecordID = stage,
-                    Clear = true,
-                    playTime = 170,
-                    DestroyList = new() { ["107"] = 30 },
-                    DropItemList = new() { ["2_2"] = 4 },
-                }
-            );
-            found.AddRange(end?.DropItemRewardedList ?? []);
+            Assert.DoesNotContain(Licence, AccountOnServer().LicenseList);
+            Assert.Contains(WinLicenceFlight(stage).DropItemRewardedList, static it => it.Type == RewardType.Money);
         }
-        Assert.Equal(3, found.Count(static it => it.Type == RewardType.Money));
-        var account = Ask<S2C_UserData>(new C2S_UserData())!.UserData!;
-        Assert.Contains("2", account.LicenseList);
-        Assert.Contains("211", account.StageGroupStateList.Keys);
+        var account = AccountOnServer();
+        Assert.Contains(Licence, account.LicenseList);
+        Assert.Contains(Chapter, account.StageGroupStateList.Keys);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_defeat_in_a_record_or_a_daily_battle_costs_its_fuel(bool isRecord)
+    [Fact]
+    public void A_flight_of_a_licence_pays_once()
     {
-        Prepare(context =>
-        {
-            context.Data.Level = 20;
-            CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[111]);
-        });
-        LogIn();
-        var (record, daily) = (
-            Tables.dataBattleRecrodStage.dic[21101],
-            Tables.dataDailyBattleStage.dicEraGroup[1][3][0]
-        );
-        int before = Fuel();
-        if (isRecord)
-        {
-            Ask<S2C_BattleRecordStageStart>(
-                new C2S_BattleRecordStageStart { RecordID = $"{record.Id}", ShipList = Squad("11") }
-            );
-            Ask<S2C_BattleRecordStageEnd>(new C2S_BattleRecordStageEnd { RecordID = $"{record.Id}" });
-        }
-        else
-        {
-            Ask<S2C_DailyBattleStart>(new C2S_DailyBattleStart { RecordID = $"{daily.Id}", ShipList = Squad("11") });
-            Assert.Empty(Ask<S2C_DailyBattleEnd>(new C2S_DailyBattleEnd { RecordID = $"{daily.Id}" })!.ExRewardedList);
-        }
-        Assert.Equal(before - (isRecord ? record.NeedPlayToken : daily.NeedPlayToken), Fuel());
-
-        int Fuel() => Ask<S2C_UserData>(new C2S_UserData())!.UserData!.PlayToken;
+        LogInWith();
+        Assert.NotEmpty(WinLicenceFlight(licenceFlights[0]).DropItemRewardedList);
+        Assert.Empty(WinLicenceFlight(licenceFlights[0]).DropItemRewardedList);
     }
 
-    [Theory]
-    [InlineData(false, 2, 2, 3, "")]
-    [InlineData(false, 1, 2, 3, nameof(Result.SE_MaxStagePlay))]
-    [InlineData(false, 2, 1, 3, nameof(Result.SE_ShortPlayToken))]
-    [InlineData(false, 2, 2, 2, nameof(Result.SE_NotStageMissionClear))]
-    [InlineData(true, 2, 2, 3, "")]
-    [InlineData(true, 1, 2, 3, nameof(Result.SE_MaxStagePlay))]
-    [InlineData(true, 2, 1, 3, nameof(Result.SE_ShortPlayToken))]
-    public void Two_quick_flights_take_two_entries_and_the_fuel_of_both(
-        bool isRecord,
-        int entries,
-        int tanks,
-        int stars,
-        string refusal
-    )
+    [Fact]
+    public void A_defeat_in_a_record_costs_its_fuel()
     {
-        var (stage, record) = (Tables.dataStage.dic[Ids.FirstStage], Tables.dataBattleRecrodStage.dic[21101]);
-        int fuel = isRecord ? record.NeedPlayToken : stage.NeedPlayToken;
+        LogInWith();
+        int before = AccountOnServer().PlayToken;
+        AssertAccepted(StartRecord());
+        AssertAccepted(LoseRecord());
+        Assert.Equal(before - Record.NeedPlayToken, AccountOnServer().PlayToken);
+    }
+
+    [Fact]
+    public void A_defeat_in_a_daily_battle_costs_its_fuel_and_brings_nothing()
+    {
+        const int OfToday = 3;
+        var battle = Tables.dataDailyBattleStage.dicEraGroup[1][OfToday][0];
+        LogInWith();
+        int before = AccountOnServer().PlayToken;
+        AssertAccepted(new C2S_DailyBattleStart { RecordID = $"{battle.Id}", ShipList = Squad("11") });
+        var end = Ask<S2C_DailyBattleEnd>(new C2S_DailyBattleEnd { RecordID = $"{battle.Id}" });
+        Assert.Empty(end.ExRewardedList);
+        Assert.Equal(before - battle.NeedPlayToken, AccountOnServer().PlayToken);
+    }
+
+    /// <summary>What a player has who wants to make two quick flights.</summary>
+    /// <param name="Tanks">The fuel, as a number of flights for which it is enough.</param>
+    sealed record Means(int Entries = 2, int Tanks = 2, int Stars = 3);
+
+    static void Fly(P_StageBase state, Means has)
+    {
+        state.Clear = true;
+        state.MissionList = [.. Enumerable.Range(1, 3).Select(it => it <= has.Stars)];
+    }
+
+    /// <summary>Logs in a player who has flown the first stage before, and returns the request for two quick flights.</summary>
+    C2S_BattleSkip PrepareStage(Means has)
+    {
+        var stage = Tables.dataStage.dic[Ids.FirstStage];
         Prepare(context =>
         {
-            context.Pay(RewardType.PlayToken, context.Data.PlayToken - fuel * tanks);
-            P_StageBase flown;
-            if (isRecord)
-            {
-                var group = Tables.dataBattleRecrodGroup.m_GroupDic[record.StageGroupID];
-                var tab = context.Account.BattleRecords.GetOrAdd($"{group.TabId}");
-                tab.GroupList.GetOrAdd($"{group.GroupId}").DailyPlayCount = group.EnterCount - entries;
-                flown = RequestContext.StateOf(tab.StageList, record);
-            }
-            else
-            {
-                var state = RequestContext.StateOf(context.Account.Chapters.GetOrAdd("111").StageList, stage);
-                state.DailyPlayCount = stage.EnterCount - entries;
-                flown = state;
-            }
-            flown.Clear = true;
-            flown.MissionList = [.. Enumerable.Range(1, 3).Select(it => it <= stars)];
+            context.Data.PlayToken = has.Tanks * stage.NeedPlayToken;
+            var stages = context.Account.Chapters.GetOrAdd($"{stage.StageGroupID}").StageList;
+            var state = RequestContext.StateOf(stages, stage);
+            state.DailyPlayCount = stage.EnterCount - has.Entries;
+            Fly(state, has);
         });
         LogIn();
-        var reply = Skip(2);
-        Assert.Equal((refusal, refusal == ""), (Box.Text, reply is not null));
-        if (reply is null)
-            return;
-        Assert.Equal([2 * fuel], reply.Pay.Select(static it => it.Stack));
-        Assert.Equal((2, 2), (reply.RewardedList.Count, reply.ExRewardedList.Count));
-        Assert.Null(Skip(1));
-        Assert.Equal(nameof(Result.SE_MaxStagePlay), Box.Text);
-
-        S2C_BattleSkipBase? Skip(int count) =>
-            isRecord
-                ? Ask<S2C_BattleRecordSkip>(new C2S_BattleRecordSkip { RecordID = $"{record.Id}", Count = count })
-                : Ask<S2C_BattleSkip>(new C2S_BattleSkip { RecordID = $"{stage.Id}", Count = count });
+        return new() { RecordID = $"{stage.Id}", Count = 2 };
     }
+
+    /// <summary>Logs in a player who has flown a record before, and returns the request for two quick flights.</summary>
+    C2S_BattleRecordSkip PrepareRecord(Means has)
+    {
+        var group = Tables.dataBattleRecrodGroup.m_GroupDic[Record.StageGroupID];
+        Prepare(context =>
+        {
+            context.Data.PlayToken = has.Tanks * Record.NeedPlayToken;
+            var tab = context.Account.BattleRecords.GetOrAdd($"{group.TabId}");
+            tab.GroupList.GetOrAdd($"{group.GroupId}").DailyPlayCount = group.EnterCount - has.Entries;
+            Fly(RequestContext.StateOf(tab.StageList, Record), has);
+        });
+        LogIn();
+        return new() { RecordID = $"{Record.Id}", Count = 2 };
+    }
+
+    static void AssertPaidForTwo(int fuelOfOne, S2C_BattleSkipBase reply)
+    {
+        Assert.Equal([2 * fuelOfOne], reply.Pay.Select(static it => it.Stack));
+        Assert.Equal(2, reply.RewardedList.Count);
+        Assert.Equal(2, reply.ExRewardedList.Count);
+    }
+
+    [Fact]
+    public void Two_quick_flights_through_a_stage_take_two_entries_and_the_fuel_of_both()
+    {
+        var flights = PrepareStage(new Means());
+        AssertPaidForTwo(Tables.dataStage.dic[Ids.FirstStage].NeedPlayToken, Ask<S2C_BattleSkip>(flights));
+        flights.Count = 1;
+        AssertRefused(flights, Result.SE_MaxStagePlay);
+    }
+
+    [Fact]
+    public void Two_quick_flights_through_a_record_take_two_entries_and_the_fuel_of_both()
+    {
+        var flights = PrepareRecord(new Means());
+        AssertPaidForTwo(Record.NeedPlayToken, Ask<S2C_BattleRecordSkip>(flights));
+        flights.Count = 1;
+        AssertRefused(flights, Result.SE_MaxStagePlay);
+    }
+
+    [Fact]
+    public void Quick_flights_need_an_entry_each()
+    {
+        AssertRefused(PrepareStage(new Means(Entries: 1)), Result.SE_MaxStagePlay);
+        RestartServer();
+        AssertRefused(PrepareRecord(new Means(Entries: 1)), Result.SE_MaxStagePlay);
+    }
+
+    [Fact]
+    public void Quick_flights_need_the_fuel_of_each()
+    {
+        AssertRefused(PrepareStage(new Means(Tanks: 1)), Result.SE_ShortPlayToken);
+        RestartServer();
+        AssertRefused(PrepareRecord(new Means(Tanks: 1)), Result.SE_ShortPlayToken);
+    }
+
+    [Fact]
+    public void Quick_flights_need_all_stars_of_a_stage() =>
+        AssertRefused(PrepareStage(new Means(Stars: 2)), Result.SE_NotStageMissionClear);
 }

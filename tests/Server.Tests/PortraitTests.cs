@@ -51,9 +51,9 @@ public class PortraitTests : ServerTest
     public void A_portrait_that_is_not_earned_cannot_be_chosen()
     {
         LogIn();
-        Assert.NotNull(Ask<S2C_Thumbnail>(new C2S_Thumbnail { Thumbnail = faces[1] }));
-        Assert.Null(Ask<S2C_Thumbnail>(new C2S_Thumbnail { Thumbnail = Cup }));
-        Assert.Equal(faces[1], Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Thumbnail);
+        AssertAccepted(new C2S_Thumbnail { Thumbnail = faces[1] });
+        AssertRefused(new C2S_Thumbnail { Thumbnail = Cup });
+        Assert.Equal(faces[1], AccountOnServer().Thumbnail);
     }
 
     [Fact]
@@ -61,9 +61,7 @@ public class PortraitTests : ServerTest
     {
         Tables.strShip.Init("US");
         LogIn();
-        var guest = Ask<S2C_RecommendData>(
-            new C2S_RecommendData { Side = SideType.DarkSide }
-        )!.RecommendData!.UserData!;
+        var guest = Ask<S2C_RecommendData>(new C2S_RecommendData { Side = SideType.DarkSide }).RecommendData!.UserData!;
         var ship = Tables.dataShip.dic[Utility.ToId(guest.FlagShip!.RecordID)];
         Assert.Equal(
             Tables.resPilotIcons.NameOf(ship.UserIcon),

@@ -10,34 +10,42 @@ public class RealFlightTests : ServerTest
     readonly C2S_StageEnd flown = TrialFlight.Fly($"{Ids.FirstStage}").Report;
 
     // In the league more enemies fall than the script brings, as shuttles come, too.
-    readonly C2S_StageEnd league = TrialFlight.Fly("CHALLENGE:7201", share: 8, style: PlayStyle.Still).Report;
+    readonly C2S_StageEnd league = TrialFlight.Fly($"CHALLENGE:{LeagueStage}", share: 8, style: PlayStyle.Still).Report;
 
+    const int LeagueStage = 7201;
+    const string SmallShip = "103";
+    const string NotInThisStage = "77";
+
+    // Finds by the groups of what drops them.
+    const string FindsOfSmallShips = "2_2";
+    const string FindsOfBosses = "4_2";
+    const string UnknownFinds = "99_2";
+
+    /// <summary>Two flights take some seconds, so that one test looks at both of them and at a report that nobody has flown.</summary>
     [Fact]
     public void Real_flights_are_paid_whole_and_an_invented_one_by_its_script()
     {
         var stage = Tables.dataStage.dic[Ids.FirstStage];
-        string told = Json.Write(flown);
-        PaidWhole(flown, stage);
-        PaidWhole(league, Tables.dataChallengeBattleListData.m_Dic[7201]);
+        AssertPaidWhole(flown, stage);
+        AssertPaidWhole(league, Tables.dataChallengeBattleListData.m_Dic[LeagueStage]);
 
-        var invented = Json.Read<C2S_StageEnd>(told)!;
-        invented.DestroyList = new() { ["103"] = 9000, ["77"] = 5 };
+        var invented = Json.Read<C2S_StageEnd>(Json.Write(flown));
+        invented.DestroyList = new() { [SmallShip] = 9000, [NotInThisStage] = 5 };
         invented.DropItemList = new()
         {
-            ["2_2"] = 9000,
-            ["4_2"] = 9000,
-            ["99_2"] = 9000,
+            [FindsOfSmallShips] = 9000,
+            [FindsOfBosses] = 9000,
+            [UnknownFinds] = 9000,
         };
         invented.Score = int.MaxValue;
         BattleLimits.Of(stage).Apply(invented, isWon: true);
         Assert.InRange(invented.DestroyList.Values.Sum(), flown.DestroyList.Values.Sum(), 200);
-        Assert.Equal(0, invented.DestroyList["77"]);
-        // The small ships of this stage don't drop what bosses do.
-        Assert.Equal(["2_2"], invented.DropItemList.Keys);
+        Assert.Equal(0, invented.DestroyList[NotInThisStage]);
+        Assert.Equal([FindsOfSmallShips], invented.DropItemList.Keys);
         Assert.InRange(invented.Score, flown.Score, 500_000);
     }
 
-    static void PaidWhole(C2S_StageEnd report, COMMON_STAGE_DATA stage)
+    static void AssertPaidWhole(C2S_StageEnd report, COMMON_STAGE_DATA stage)
     {
         string told = Json.Write(report);
         Assert.True(report.Clear);

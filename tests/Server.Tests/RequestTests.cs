@@ -10,49 +10,76 @@ namespace Vimra.Server.Tests;
 /// <summary>Requests that no honest client sends, and honest ones that come twice.</summary>
 public class RequestTests : ServerTest
 {
+    // The number of a request that comes after all that the login has sent.
+    const int Next = 10;
+
     [Fact]
-    public void A_request_that_comes_twice_is_done_once()
+    public void A_request_that_comes_twice_is_done_once_and_has_the_same_reply()
     {
         LogIn();
-        var request = Packet(new C2S_ChargeMoney(), 10);
+        var request = Packet(new C2S_ChargeMoney(), Next);
         string first = Post(request);
         Assert.Contains("\"Success\"", first);
         Assert.Equal(first, Post(request));
-        Assert.Contains(nameof(Result.SE_PacketError), Post(Packet(new C2S_ServerTime(), 10)));
-        Assert.Contains(nameof(Result.SE_PacketError), Post(Packet(new C2S_ChargeMoney(), 9)));
-        Connector.reqCnt = 10;
-        Assert.Equal(1, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.DailyData.MoneyCharge);
+        Connector.reqCnt = Next;
+        Assert.Equal(1, AccountOnServer().DailyData.MoneyCharge);
+    }
+
+    [Fact]
+    public void A_request_with_the_number_of_another_one_is_refused()
+    {
+        LogIn();
+        Post(Packet(new C2S_ChargeMoney(), Next));
+        Assert.Contains(nameof(Result.SE_PacketError), Post(Packet(new C2S_ServerTime(), Next)));
+        Assert.Contains(nameof(Result.SE_PacketError), Post(Packet(new C2S_ChargeMoney(), Next - 1)));
     }
 
     [Fact]
     public void A_request_that_the_disk_has_stopped_can_be_sent_again()
     {
         LogIn();
-        var request = Packet(new C2S_ChargeMoney(), 10);
+        var request = Packet(new C2S_ChargeMoney(), Next);
         Server.Clock = static () => throw new IOException("on purpose");
         Assert.Contains(nameof(ResponseException.Resend), Post(request));
-        Server.Clock = static () => Now;
+        SetClock(Now);
         Assert.Contains("\"Success\"", Post(request));
     }
 
     [Fact]
-    public void Requests_with_a_wrong_token_protocol_type_or_origin_are_refused()
+    public void A_request_with_a_wrong_token_is_refused()
     {
         LogIn();
-        var request = Packet(new C2S_ServerTime(), 10);
+        var request = Packet(new C2S_ServerTime(), Next);
         request.Token = "x" + request.Token![1..];
         Assert.Contains(nameof(Result.SE_TokenError), Post(request));
         request.UserID = null;
         Assert.Contains(nameof(Result.SE_TokenError), Post(request));
-        request = Packet(new C2S_ServerTime(), 11);
+    }
+
+    [Fact]
+    public void A_request_that_the_server_does_not_know_is_refused()
+    {
+        LogIn();
+        var request = Packet(new C2S_ServerTime(), Next);
         request.Protocol = "C2S_Nonsense";
         Assert.Contains(nameof(Result.SE_InvalidProtocol), Post(request));
-        Assert.Equal(415, Wait(Http.Post(Server.Address, "{}"u8.ToArray(), "text/plain")).Status);
-        foreach (var (name, value) in new[] { ("Host", "example.com"), ("Origin", "http://example.com") })
-            Assert.Equal(
-                403,
-                Wait(Http.Get(Server.Home + "/launching", new Dictionary<string, string> { [name] = value })).Status
-            );
+    }
+
+    [Fact]
+    public void A_request_that_a_form_of_a_web_page_could_send_is_refused()
+    {
+        const int UnsupportedMediaType = 415;
+        Assert.Equal(UnsupportedMediaType, Wait(Http.Post(Server.Address, "{}"u8.ToArray(), "text/plain")).Status);
+    }
+
+    [Theory]
+    [InlineData("Host", "example.com")]
+    [InlineData("Origin", "http://example.com")]
+    public void A_request_from_a_web_page_is_refused(string header, string value)
+    {
+        const int Forbidden = 403;
+        var headers = new Dictionary<string, string> { [header] = value };
+        Assert.Equal(Forbidden, Wait(Http.Get(Server.Home + "/launching", headers)).Status);
     }
 
     [Fact]
@@ -60,7 +87,7 @@ public class RequestTests : ServerTest
     {
         Prepare(static context => context.Give(RewardType.Item, Ids.MaterialBox, 1));
         LogIn();
-        var before = Json.Write(Ask<S2C_UserData>(new C2S_UserData())!.UserData);
+        var before = Json.Write(Ask<S2C_UserData>(new C2S_UserData()).UserData);
         // The first box has been opened when the second one turns out to be none.
         var use = new C2S_UseItem
         {
@@ -70,9 +97,8 @@ public class RequestTests : ServerTest
                 ["?"] = new() { Stack = 1 },
             },
         };
-        Assert.Null(Ask<S2C_UseItem>(use));
-        Assert.Equal(nameof(Result.SE_DataMismatchItem), Box.Text);
-        Assert.Equal(before, Json.Write(Ask<S2C_UserData>(new C2S_UserData())!.UserData));
+        AssertRefused(use, Result.SE_DataMismatchItem);
+        Assert.Equal(before, Json.Write(Ask<S2C_UserData>(new C2S_UserData()).UserData));
     }
 
     /// <summary>All requests of the game, with the same claim in each of their fields.</summary>
@@ -125,7 +151,7 @@ public class RequestTests : ServerTest
     {
         LogIn();
         StartFirstStage();
-        var request = Packet(new C2S_StageEnd(), 10);
+        var request = Packet(new C2S_StageEnd(), Next);
         request.Body = report;
         Assert.Contains(nameof(Result.SE_PacketError), Post(request));
         LogIn();
@@ -145,25 +171,44 @@ public class RequestTests : ServerTest
     [Fact]
     public void An_endless_request_is_cut_off()
     {
+        const int TooLarge = 413;
         LogIn();
-        var request = Packet(new C2S_Message { Message = new string('x', 2 << 20) }, 10);
+        var request = Packet(new C2S_Message { Message = new string('x', 2 << 20) }, Next);
         var exchange = Wait(Http.Post(Server.Address, Encoding.UTF8.GetBytes(Json.Write(request))));
-        Assert.True(exchange.IsBroken || exchange.Status == 413);
+        // The connection may break before the client has read the reply.
+        Assert.True(exchange.IsBroken || exchange.Status == TooLarge, $"The status is {exchange.Status}.");
         LogIn();
     }
 
-    [Fact]
-    public void Packages_come_in_parts_and_nothing_else_does()
+    /// <summary>Writes a package, and returns the address of its folder on the server.</summary>
+    string WritePackage(string name, string text)
     {
-        string packages = Path.Combine(Folder, "packages", "csv");
-        Directory.CreateDirectory(packages);
-        File.WriteAllText(Path.Combine(packages, "a.pack"), "0123456789");
-        string home = Server.Home + "/packages/csv/";
+        string folder = Path.Combine(Folder, "packages", "csv");
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(Path.Combine(folder, name), text);
+        return Server.Home + "/packages/csv/";
+    }
+
+    [Fact]
+    public void Packages_can_be_fetched_in_parts()
+    {
+        const int PartialContent = 206;
+        string home = WritePackage("a.pack", "0123456789");
         var part = Wait(Http.Get(home + "a.pack", new Dictionary<string, string> { ["Range"] = "bytes=2-4" }));
-        Assert.Equal((206, "234"), (part.Status, part.Text));
+        Assert.Equal(PartialContent, part.Status);
+        Assert.Equal("234", part.Text);
+    }
+
+    [Theory]
+    [InlineData("../../secret.json")]
+    [InlineData("%2e%2e/%2e%2e/secret.json")]
+    [InlineData("..%2f..%2fsecret.json")]
+    public void No_file_outside_the_packages_can_be_fetched(string path)
+    {
+        const int NotFound = 404;
+        string home = WritePackage("a.pack", "");
         File.WriteAllText(Path.Combine(Folder, "secret.json"), "{}");
-        foreach (string path in new[] { "../../secret.json", "%2e%2e/%2e%2e/secret.json", "..%2f..%2fsecret.json" })
-            Assert.Equal(404, Wait(Http.Get(home + path)).Status);
+        Assert.Equal(NotFound, Wait(Http.Get(home + path)).Status);
     }
 
     [Fact]

@@ -13,10 +13,9 @@ public sealed class RewardTests : ServerTest
             var levels = Tables.lvAccount.dic;
             int tank = context.Data.PlayToken;
             context.Give(RewardType.Exp, 0, levels[1].NeedExp + levels[2].NeedExp + 3);
-            Assert.Equal(
-                (3, 3, tank + levels[2].PlayToken_Give + levels[3].PlayToken_Give),
-                (context.Data.Level, context.Data.Exp, context.Data.PlayToken)
-            );
+            Assert.Equal(3, context.Data.Level);
+            Assert.Equal(3, context.Data.Exp);
+            Assert.Equal(tank + levels[2].PlayToken_Give + levels[3].PlayToken_Give, context.Data.PlayToken);
         });
 
     [Fact]
@@ -29,20 +28,25 @@ public sealed class RewardTests : ServerTest
             Assert.Equal(0, context.Data.Exp);
         });
 
-    [Theory]
-    [InlineData(-1, 49)]
-    [InlineData(0, 0)]
-    public void A_reward_may_exceed_a_limit_that_was_not_reached_before(int before, int after)
+    /// <summary>The points of a player who gets some more, counted from the most that players can have.</summary>
+    int PointsBeyondLimit(int before, int reward)
     {
         int most = (int)Tables.dataSystem.GetMaxFriendPoint();
         Prepare(context =>
         {
             context.Data.SocialPoint = most + before;
-            context.Give(RewardType.SocialPoint, 0, 50);
+            context.Give(RewardType.SocialPoint, 0, reward);
         });
         LogIn();
-        Assert.Equal(most + after, Hub.userData.SocialPoint);
+        return Hub.userData.SocialPoint - most;
     }
+
+    [Fact]
+    public void A_reward_may_exceed_a_limit_that_was_not_reached_before() =>
+        Assert.Equal(49, PointsBeyondLimit(before: -1, reward: 50));
+
+    [Fact]
+    public void A_player_at_the_limit_gets_no_more() => Assert.Equal(0, PointsBeyondLimit(before: 0, reward: 50));
 
     [Fact]
     public void A_ship_that_the_player_already_has_comes_as_data_tapes()
@@ -88,30 +92,48 @@ public sealed class RewardTests : ServerTest
     [Fact]
     public void The_stars_of_a_chapter_are_rewarded_step_by_step()
     {
+        const string Chapter = "111";
         Prepare(static context =>
         {
-            var chapter = context.Account.Chapters["111"] = new P_StageGroupData();
+            // Five stars: enough for the first step, and not for the second one.
+            var chapter = context.Account.Chapters[Chapter] = new P_StageGroupData();
             chapter.StageList[$"{Ids.FirstStage}"] = new P_StageData { MissionList = [true, true, true] };
             chapter.StageList["111002"] = new P_StageData { MissionList = [true, true, false] };
         });
         LogIn();
-        var first = new C2S_StageGroupReward { GroupID = "111" };
-        Assert.Equal("520", Ask<S2C_StageGroupReward>(first)!.RewardedData!.Object);
-        Assert.Null(Ask<S2C_StageGroupReward>(first));
-        Assert.Null(Ask<S2C_StageGroupReward>(new C2S_StageGroupReward { GroupID = "111", RewardStep = 1 }));
-        Assert.Equal(nameof(Result.SE_ShortStar), Box.Text);
+        long crystals = Hub.userData.Cash;
+        var first = new C2S_StageGroupReward { GroupID = Chapter };
+        Assert.Equal($"{crystals + 20}", Ask<S2C_StageGroupReward>(first).RewardedData!.Object);
+        AssertRefused(first);
+        AssertRefused(new C2S_StageGroupReward { GroupID = Chapter, RewardStep = 1 }, Result.SE_ShortStar);
+    }
+
+    /// <summary>Whether the film of the mail box, which is shown to its end at a time, is rewarded.</summary>
+    bool IsFilmRewardedAt(DateTime time)
+    {
+        SetClock(time);
+        return TryAsk<S2C_AdsReward>(new C2S_AdsReward()) is { RewardedList.Count: > 0 };
     }
 
     [Fact]
-    public void The_film_in_the_mail_box_is_rewarded_three_times_a_day_with_a_pause_between()
+    public void The_film_in_the_mail_box_is_rewarded_once_an_hour()
     {
-        var time = Now.Date.AddHours(8);
-        Server.Clock = () => time;
+        var first = Now.Date.AddHours(8);
+        SetClock(first);
         LogIn();
-        var paid = new List<bool>();
-        for (int i = 0; i < 8; i++, time = time.AddMinutes(31))
-            paid.Add(Ask<S2C_AdsReward>(new C2S_AdsReward()) is { RewardedList.Count: > 0 });
-        Assert.Equal([true, false, true, false, true, false, false, false], paid);
+        Assert.True(IsFilmRewardedAt(first));
+        Assert.False(IsFilmRewardedAt(first.AddMinutes(31)));
+        Assert.True(IsFilmRewardedAt(first.AddMinutes(62)));
+    }
+
+    [Fact]
+    public void The_film_in_the_mail_box_is_rewarded_three_times_a_day()
+    {
+        var first = Now.Date.AddHours(8);
+        SetClock(first);
+        LogIn();
+        var rewarded = Enumerable.Range(0, 5).Select(it => IsFilmRewardedAt(first.AddMinutes(62 * it)));
+        Assert.Equal([true, true, true, false, false], rewarded);
     }
 
     [Fact]
@@ -120,13 +142,13 @@ public sealed class RewardTests : ServerTest
         var shown = new List<int>();
         for (int day = 0; day < 7; day++)
         {
-            var time = Now.Date.AddDays(day).AddHours(12);
-            Server.Clock = () => time;
+            SetClock(Now.Date.AddDays(day).AddHours(12));
             LogIn();
-            Ask<S2C_Lobby>(new C2S_Lobby());
+            AssertAccepted(new C2S_Lobby());
             shown.Add(MailBox.AdvertItem());
-            Assert.Equal($"{shown[^1]}", Ask<S2C_AdsReward>(new C2S_AdsReward())!.RewardedList[0].RecordID);
+            Assert.Equal($"{shown[^1]}", Ask<S2C_AdsReward>(new C2S_AdsReward()).RewardedList[0].RecordID);
         }
+        // One item on two days of the week, and another one on the others.
         Assert.Equal([2, 5], shown.CountBy(static it => it).Select(static it => it.Value).Order());
     }
 
@@ -138,33 +160,47 @@ public sealed class RewardTests : ServerTest
         LogIn();
         var gift = Tables.dataTimeReward.dic.Values.First();
         var request = new C2S_PlayTimeReward { ID = [gift.Id], PlayTime = int.MaxValue };
-        Assert.Null(Ask<S2C_PlayTimeReward>(request));
+        AssertRefused(request);
         time = time.AddSeconds(gift.RewardTime);
-        Assert.NotEmpty(Ask<S2C_PlayTimeReward>(request)!.RewardList);
-        Assert.Null(Ask<S2C_PlayTimeReward>(request));
+        Assert.NotEmpty(Ask<S2C_PlayTimeReward>(request).RewardList);
+        AssertRefused(request);
     }
 
-    [Fact]
-    public void The_coupon_in_the_welcome_notice_brings_one_portrait_in_upper_or_lower_case()
+    /// <summary>Logs in, and returns the code that the welcome notice tells.</summary>
+    string ReadCoupon()
     {
         Text.Strings = static _ => "{0}";
         LogIn();
-        Hub.SendLobby();
+        FetchLobby();
+        return Hub.notices[0].LanguageList["Default"].Message;
+    }
+
+    /// <summary>Types a coupon, and returns the number of portraits that it has brought.</summary>
+    int Redeem(string typed)
+    {
+        int before = Hub.userData.ThumbnailList.Count;
+        Hub.SendCoupon(typed);
         Settle();
-        string code = Hub.notices[0].LanguageList["Default"].Message;
-        int faces = Hub.userData.ThumbnailList.Count;
-        foreach (
-            var (typed, more, told) in new[]
-            {
-                (code + "S", 0, nameof(Result.SE_InvalidCoupon)),
-                ($" {code.ToLowerInvariant()} ", 1, nameof(Result.SE_InvalidCoupon)),
-                (code, 1, nameof(Result.SE_UsedCoupon)),
-            }
-        )
-        {
-            Hub.SendCoupon(typed);
-            Settle();
-            Assert.Equal((faces + more, told), (Hub.userData.ThumbnailList.Count, Box.Text));
-        }
+        return Hub.userData.ThumbnailList.Count - before;
+    }
+
+    [Fact]
+    public void The_coupon_in_the_welcome_notice_brings_a_portrait_once()
+    {
+        string code = ReadCoupon();
+        Assert.Equal(1, Redeem(code));
+        Assert.Equal(0, Redeem(code));
+        Assert.Equal(nameof(Result.SE_UsedCoupon), Box.Text);
+    }
+
+    [Fact]
+    public void A_coupon_may_be_typed_in_lower_case_and_with_spaces_around() =>
+        Assert.Equal(1, Redeem($" {ReadCoupon().ToLowerInvariant()} "));
+
+    [Fact]
+    public void A_wrong_coupon_brings_nothing()
+    {
+        Assert.Equal(0, Redeem(ReadCoupon() + "S"));
+        Assert.Equal(nameof(Result.SE_InvalidCoupon), Box.Text);
     }
 }

@@ -15,7 +15,7 @@ public sealed class SamplePlayerTests : ServerTest
         Assert.NotEmpty(data.ItemList);
         Assert.NotEmpty(data.BoostCardList);
         Assert.Contains(data.StageGroupStateList.Values, static it => it.TotalStar > 0);
-        Assert.NotEmpty(Ask<S2C_MailList>(new C2S_MailList())!.MailList);
-        Assert.Equal(8, Ask<S2C_FriendList>(new C2S_FriendList())!.FriendList!.Count);
+        Assert.NotEmpty(Letters());
+        Assert.Equal(8, Ask<S2C_FriendList>(new C2S_FriendList()).FriendList!.Count);
     }
 }

@@ -54,26 +54,28 @@ public abstract class ServerTest : IDisposable
     }
 
     /// <summary>
-    /// The places of all squads, filled from the front; "-" is an empty one. A ship's id is its group and its grade: 11 is the
+    /// The places of all squads, filled from the front; "" is an empty one. A ship's id is its group and its grade: 11 is the
     /// first ship at grade 1.
     /// </summary>
-    protected static List<string> Squad(params string[] ships)
-    {
-        string[] squad = new string[9];
-        ships.Select(static it => it is "" or "-" ? null! : it).ToArray().CopyTo(squad, 0);
-        return [.. squad];
-    }
+    protected static List<string> Squad(params string[] ships) =>
+        [
+            .. ships.Select(static it => it.Length > 0 ? it : null!),
+            .. Enumerable.Repeat<string>(null!, Squads.Places - ships.Length),
+        ];
 
-    /// <summary>Runs the game until every reply has come.</summary>
+    /// <summary>Runs the game until every reply has come, also those to requests that follow from a reply.</summary>
     protected static void Settle()
     {
-        for (int i = 0; i < 12; i++)
+        // A request takes a frame or two, and some replies lead to several more.
+        const int Frames = 12;
+        for (int i = 0; i < Frames; i++)
         {
             Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(20)));
             World.Step(1 / 60f);
         }
     }
 
+    /// <summary>Lets the game run for a while, as in a flight.</summary>
     protected static void Fly(float seconds)
     {
         for (; seconds > 0; seconds -= Time.RealDelta)
@@ -106,7 +108,21 @@ public abstract class ServerTest : IDisposable
         LogIn();
     }
 
-    /// <summary>Gives a player things, as if earned before.</summary>
+    /// <summary>Gives the player a name, which the server must accept.</summary>
+    protected void TakeName(string name) =>
+        Assert.Equal(Result.Success, Ask<S2C_Name>(new C2S_Name { Name = name }).Result);
+
+    /// <summary>Asks for all that the lobby shows: letters, friends, the guild and events.</summary>
+    protected void FetchLobby()
+    {
+        Hub.SendLobby();
+        Settle();
+    }
+
+    /// <summary>Stops the server's clock at a time.</summary>
+    protected void SetClock(DateTime now) => Server.Clock = () => now;
+
+    /// <summary>Changes the account of the player "me" on the disk, as if things had been earned before.</summary>
     internal void Prepare(Action<RequestContext> change, int daysAgo = 0)
     {
         var accounts = OpenAccounts();
@@ -117,18 +133,62 @@ public abstract class ServerTest : IDisposable
         accounts.Store();
     }
 
-    /// <summary>Asks the server, and gives its reply; null when it refused.</summary>
-    protected T? Ask<T>(object request)
+    /// <summary>Sends a request that the server must accept, and returns the reply.</summary>
+    protected T Ask<T>(object request)
         where T : class
     {
-        // A flight takes its time before it is reported.
-        if (request is P_StageEnd flown)
-            Fly(flown.playTime);
+        var reply = TryAsk<T>(request);
+        Assert.True(reply is not null, $"{request.GetType().Name} was refused: {Box.Text}");
+        return reply;
+    }
+
+    /// <summary>Sends a request that the server may refuse. Then there is no reply, and the message box has the reason.</summary>
+    protected T? TryAsk<T>(object request)
+        where T : class
+    {
+        PassTimeOf(request);
         T? reply = null;
         Hub.Send<T>(request, it => reply = it);
         Settle();
         return reply;
     }
+
+    /// <summary>Sends a request, and returns whether the server accepts it. If not, the message box has the reason.</summary>
+    protected bool Accepts(object request)
+    {
+        PassTimeOf(request);
+        bool isAccepted = false;
+        // The client would take no reply without its type.
+        Connector.Request(Hub.AuthUrl, request.GetType().Name, request, _ => isAccepted = true, valueLoading: true);
+        Settle();
+        return isAccepted;
+    }
+
+    /// <summary>Lets the time of a flight pass before it is reported.</summary>
+    static void PassTimeOf(object request)
+    {
+        if (request is P_StageEnd flown)
+            Fly(flown.playTime);
+    }
+
+    protected void AssertAccepted(object request) =>
+        Assert.True(Accepts(request), $"{request.GetType().Name} was refused: {Box.Text}");
+
+    /// <param name="why">The reason that the player is told; null if any will do.</param>
+    protected void AssertRefused(object request, Result? why = null)
+    {
+        // The box still has the reason of the last refusal.
+        Box.Text = "";
+        Assert.False(Accepts(request), $"{request.GetType().Name} was accepted.");
+        if (why is not null)
+            Assert.Equal($"{why}", Box.Text);
+    }
+
+    /// <summary>The player's account as the server has it now.</summary>
+    protected P_UserData AccountOnServer() => Ask<S2C_UserData>(new C2S_UserData()).UserData!;
+
+    /// <summary>The player's letters as the server has them now.</summary>
+    protected List<P_MailData> Letters() => Ask<S2C_MailList>(new C2S_MailList()).MailList;
 
     /// <summary>Starts the first stage of the campaign with one ship.</summary>
     protected S2C_StageStart? StartFirstStage() =>
@@ -143,11 +203,9 @@ public abstract class ServerTest : IDisposable
             playTime = 100,
         };
 
-    /// <summary>The number of an item that the player has, as the server knows it.</summary>
-    protected int Owned(object item) =>
-        Ask<S2C_UserData>(new C2S_UserData())!
-            .UserData!.ItemList.Values.Where(it => it.RecordID == $"{item}")
-            .Sum(static it => it.Stack);
+    /// <summary>The number of pieces of an item that the player has, as the server knows it.</summary>
+    protected int Owned(int item) =>
+        AccountOnServer().ItemList.Values.Where(it => it.RecordID == $"{item}").Sum(static it => it.Stack);
 
     /// <summary>The next time in which a bonus runs.</summary>
     protected static P_HotTimeEventData NextTimeOf(string bonus) =>

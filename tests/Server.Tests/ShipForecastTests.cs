@@ -126,7 +126,7 @@ public sealed class ShipForecastTests : ServerTest
     void CheckAll(string step)
     {
         Settle();
-        var told = Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ShipList;
+        var told = AccountOnServer().ShipList;
         Assert.Equal(told.Select(it => StatsOf(it, step)), Hub.userData.ShipList.Select(it => StatsOf(it, step)));
     }
 

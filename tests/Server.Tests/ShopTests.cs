@@ -72,11 +72,10 @@ public sealed class ShopTests : ServerTest
         {
             context.Data.Level = 20;
             context.Data.Cash = 5000;
-            context.Data.Money = 5000;
+            // The second gift for spent crystals is credits.
+            context.Data.Money = claim == NoRoom ? (long)Tables.dataSystem.GetMaxMoney() - 5 : 5000;
             context.Data.GachaPoint = 500;
             context.Data.ShopData.Gage = 300;
-            if (claim == NoRoom)
-                context.Data.Money = (long)Tables.dataSystem.GetMaxMoney() - 5;
             context.Give(RewardType.Item, Ids.PilotCaseTicket, 10);
             context.Give(RewardType.Item, Ids.CardBox, 10);
             if (claim.EndsWith(CardsFull))
@@ -85,9 +84,9 @@ public sealed class ShopTests : ServerTest
                 context.Give(RewardType.Item, item, 5);
         });
         LogIn();
-        Assert.NotNull(Ask<S2C_BuyShop>(Buy(Ids.FuelRound)));
+        AssertAccepted(Buy(Ids.FuelRound));
         string before = Account();
-        Assert.Null(Ask<object>(claims[claim]));
+        AssertRefused(claims[claim]);
         Assert.Equal(before, Account());
     }
 
@@ -107,53 +106,78 @@ public sealed class ShopTests : ServerTest
     {
         Prepare(static context => (context.Data.Level, context.Data.Cash, context.Data.Money) = (20, 500, 500_000));
         LogInAt(bought);
-        Assert.NotNull(Ask<S2C_BuyShop>(Buy(id)));
+        AssertAccepted(Buy(id));
         LogInAt(then);
         Assert.Equal(left, GoodsPrice.Of(Tables.dataShop.dic[id]).Left);
-        Assert.Equal(left > 0, Ask<S2C_BuyShop>(Buy(id)) is not null);
+        Assert.Equal(left > 0, Accepts(Buy(id)));
     }
 
     [Fact]
-    public void The_first_purchase_brings_more_and_tickets_leave_the_others_of_the_day()
+    public void The_first_purchase_of_crystals_brings_more()
+    {
+        Prepare(static context => context.Data.Money = 500_000);
+        LogIn();
+        var row = Tables.dataShop.dic[Ids.HandfulOfCrystals];
+        Assert.Equal(row.Stack + row.FirstBonus_Stack, Crystals());
+        Assert.Equal(row.Stack, Crystals());
+
+        int Crystals() => Ask<S2C_BuyShop>(Buy(Ids.HandfulOfCrystals)).RewardedList.Sum(static it => it.Stack);
+    }
+
+    [Fact]
+    public void A_case_that_is_opened_with_a_ticket_leaves_the_purchases_of_the_day()
     {
         Prepare(static context =>
         {
             context.Data.Level = 20;
-            context.Data.Money = 500_000;
             context.Give(RewardType.Item, Ids.SupplyCaseTicket, 1);
         });
-        LogInAt("2027-12-30 12:00");
-        var row = Tables.dataShop.dic[Ids.HandfulOfCrystals];
-        Assert.Equal(row.Stack + row.FirstBonus_Stack, Crystals());
-        Assert.Equal(row.Stack, Crystals());
+        LogIn();
         int? left = GoodsPrice.Of(Tables.dataShop.dic[Ids.SupplyCase]).Left;
-        Assert.NotNull(Ask<S2C_BuyShop>(Buy(Ids.SupplyCase, 1, Ids.SupplyCaseTicket)));
-        LogInAt("2027-12-30 13:00");
+        AssertAccepted(Buy(Ids.SupplyCase, 1, Ids.SupplyCaseTicket));
+        LogIn();
         Assert.Equal(left, GoodsPrice.Of(Tables.dataShop.dic[Ids.SupplyCase]).Left);
-
-        int Crystals() => Ask<S2C_BuyShop>(Buy(Ids.HandfulOfCrystals))!.RewardedList.Sum(static it => it.Stack);
     }
 
     [Fact]
-    public void Labels_of_goods_are_true()
+    public void Goods_of_an_event_are_labelled_so() =>
+        Assert.All(Tables.dataShop.dic.Values, static it => Assert.Equal(it.IsLimit, it.Label.Contains("event")));
+
+    [Fact]
+    public void Goods_with_the_label_of_the_best_offer_are_the_cheapest_of_their_kind()
     {
         var goods = Tables.dataShop.dic.Values;
-        Assert.All(goods, static it => Assert.Equal(it.IsLimit, it.Label.Contains("event")));
         var best = goods.Where(static it => it.Label.Contains("hot")).ToArray();
         Assert.NotEmpty(best);
-        foreach (var it in best)
-            Assert.Equal(
-                it,
-                goods
-                    .Where(other => (other.RewardType, other.Sell_CoinType) == (it.RewardType, it.Sell_CoinType))
-                    .MinBy(static other => (double)other.Sell_Cost / other.Stack)
-            );
-        foreach (var it in goods.Where(static it => it.RewardType == RewardType.LevelPackData))
-        {
-            var back = Tables.dataLevelPack.dicGroup[it.RecordId].SelectMany(static step => step.rewardDatas);
-            int crystals = back.Where(static gift => gift.rewardType == RewardType.Cash).Sum(static gift => gift.stack);
-            Assert.Equal($"{crystals * 100 / it.Sell_Cost}", it.Efficiency);
-        }
+        Assert.All(
+            best,
+            it =>
+                Assert.Equal(
+                    it,
+                    goods
+                        .Where(other => other.RewardType == it.RewardType && other.Sell_CoinType == it.Sell_CoinType)
+                        .MinBy(static other => (double)other.Sell_Cost / other.Stack)
+                )
+        );
+    }
+
+    [Fact]
+    public void A_level_pack_tells_how_much_of_its_price_comes_back()
+    {
+        var packs = Tables.dataShop.dic.Values.Where(static it => it.RewardType == RewardType.LevelPackData).ToArray();
+        Assert.NotEmpty(packs);
+        Assert.All(
+            packs,
+            pack =>
+            {
+                int crystals = Tables
+                    .dataLevelPack.dicGroup[pack.RecordId]
+                    .SelectMany(static step => step.rewardDatas)
+                    .Where(static gift => gift.rewardType == RewardType.Cash)
+                    .Sum(static gift => gift.stack);
+                Assert.Equal($"{crystals * 100 / pack.Sell_Cost}", pack.Efficiency);
+            }
+        );
     }
 
     [Fact]
@@ -161,22 +185,22 @@ public sealed class ShopTests : ServerTest
     {
         Prepare(static context => context.Data.Cash = 1000);
         LogInAt("2027-12-30 12:00");
-        Assert.NotNull(Ask<S2C_BuyShop>(Buy(Ids.FuelRound)));
+        AssertAccepted(Buy(Ids.FuelRound));
         Assert.Equal([1], Days());
         LogInAt("2028-01-02 05:00");
         Assert.Equal([4, 3, 2, 1], Days());
-        Assert.Null(Ask<S2C_BuyShop>(Buy(Ids.FuelRound)));
+        AssertRefused(Buy(Ids.FuelRound));
         LogInAt("2028-01-10 12:00");
         // The first mails have been thrown away by now.
         Assert.Equal([7, 6, 5], Days());
-        Assert.NotNull(Ask<S2C_BuyShop>(Buy(Ids.FuelRound)));
+        AssertAccepted(Buy(Ids.FuelRound));
         Assert.Equal([1, 7, 6, 5], Days());
     }
 
     int[] Days() =>
         [
-            .. Ask<S2C_MailList>(new C2S_MailList())!
-                .MailList.Where(static it => it.MailType == "Shop_Subscribe")
+            .. Letters()
+                .Where(static it => it.MailType == "Shop_Subscribe")
                 .Select(static it => Json.Read<P_MailData.P_MailExtraSubscribe>(it.Extra).Day),
         ];
 

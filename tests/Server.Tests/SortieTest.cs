@@ -7,25 +7,28 @@ namespace Vimra.Server.Tests;
 /// <summary>Offers a flight of each play mode.</summary>
 public abstract class SortieTest : ServerTest
 {
-    protected Sortie Make(string mode)
+    // A planet's mission, and the first flight of a licence.
+    const int ReliefBattle = 103;
+    const int LicenceFlight = 50200;
+
+    /// <summary>Prepares a flight of a play mode as the choice of ships does it.</summary>
+    /// <param name="campaignStage">The stage of the campaign; without a meaning for other modes.</param>
+    protected Sortie Make(PLAY_DATA.PLAYMODE mode, int campaignStage = Ids.FirstStage)
     {
         switch (mode)
         {
-            case "campaign":
-                return new CampaignSortie(Tables.dataStage.dic[Ids.FirstStage]);
-            case "late campaign":
-                return new CampaignSortie(Tables.dataStage.dic[211001]);
-            case "record":
+            case PLAY_DATA.PLAYMODE.CAMPAIGN:
+                return new CampaignSortie(Tables.dataStage.dic[campaignStage]);
+            case PLAY_DATA.PLAYMODE.BATTLE_RECORD:
                 return new BattleRecordSortie(Tables.dataBattleRecrodStage.dic.Values.First());
-            case "daily":
+            case PLAY_DATA.PLAYMODE.DAILY_BATTLE:
                 return new DailyBattleSortie(
                     Tables.dataDailyBattleStage.dic.Values.First(it =>
                         DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(Tables.dataDailyBattleGroup.dic[it.StageGroupID], Now)
                     )
                 );
-            case "event":
-                Hub.SendLobby();
-                Settle();
+            case PLAY_DATA.PLAYMODE.EVENT_STAGE:
+                FetchLobby();
                 Hub.SendEventStageGroupData(Hub.dataEventStageRe!.EventID);
                 Settle();
                 return new EventSortie(
@@ -33,18 +36,20 @@ public abstract class SortieTest : ServerTest
                         $"{it.EventStageGroupID}" == Tables.GetEventStageGroupData()!.EventStageGroupID
                     )
                 );
-            case "licence":
-                return new LicenceSortie(Tables.dataLicenseStageData.dic[50200]);
-            case "league":
+            case PLAY_DATA.PLAYMODE.LICENSE_STAGE:
+                return new LicenceSortie(Tables.dataLicenseStageData.dic[LicenceFlight]);
+            case PLAY_DATA.PLAYMODE.CHALLENGE:
                 return new LeagueSortie(SideType.LightSide);
-            default:
+            case PLAY_DATA.PLAYMODE.PLANET_SUPPORT:
                 return new ReliefSortie(Tables.dataPlanetSupportMission.dic[ReliefBattle]);
+            default:
+                throw new ArgumentOutOfRangeException(nameof(mode), mode, null);
         }
     }
 
     /// <summary>Flies a stage of a play mode with the strongest ships, and brings down three enemies.</summary>
     /// <param name="friend">Who flies along; null for nobody.</param>
-    protected void FlyStage(string mode, bool isWon, string? friend = null)
+    protected void FlyStage(PLAY_DATA.PLAYMODE mode, bool isWon, string? friend = null)
     {
         var sortie = Make(mode);
         var squads = new Squads(sortie.MayFly, sortie.Mode.IsForOneSquad);
@@ -67,9 +72,7 @@ public abstract class SortieTest : ServerTest
         World.Destroy(battle.Node);
     }
 
-    const int ReliefBattle = 103;
-
-    /// <summary>A planet that the player helps asks for a battle.</summary>
+    /// <summary>Lets a planet that the player helps ask for a battle.</summary>
     internal static void AskForRelief(RequestContext context)
     {
         var request = new C2S_PlanetSupportStart
@@ -84,6 +87,7 @@ public abstract class SortieTest : ServerTest
         ];
     }
 
+    /// <summary>Stands in for the battle scene, and notes the play mode with which it was begun.</summary>
     protected sealed class Entry : Component, IStageEntry
     {
         public PLAY_DATA.PLAYMODE? Mode;

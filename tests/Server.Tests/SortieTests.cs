@@ -7,16 +7,22 @@ namespace Vimra.Server.Tests;
 /// <summary>Each play mode is started as the ship selection does it.</summary>
 public sealed class SortieTests : SortieTest
 {
+    // A stage of the campaign for ships of the second era.
+    const int LaterStage = 211001;
+
     [Theory]
-    [InlineData("campaign")]
-    [InlineData("late campaign")]
-    [InlineData("record")]
-    [InlineData("daily")]
-    [InlineData("event")]
-    [InlineData("licence")]
-    [InlineData("league")]
-    [InlineData("relief")]
-    public void A_squad_starts_its_stage_is_offered_the_next_time_and_counts_its_victory(string mode)
+    [InlineData(PLAY_DATA.PLAYMODE.CAMPAIGN)]
+    [InlineData(PLAY_DATA.PLAYMODE.CAMPAIGN, LaterStage)]
+    [InlineData(PLAY_DATA.PLAYMODE.BATTLE_RECORD)]
+    [InlineData(PLAY_DATA.PLAYMODE.DAILY_BATTLE)]
+    [InlineData(PLAY_DATA.PLAYMODE.EVENT_STAGE)]
+    [InlineData(PLAY_DATA.PLAYMODE.LICENSE_STAGE)]
+    [InlineData(PLAY_DATA.PLAYMODE.CHALLENGE)]
+    [InlineData(PLAY_DATA.PLAYMODE.PLANET_SUPPORT)]
+    public void A_squad_that_has_flown_is_offered_the_next_time_and_its_ships_count_the_victory(
+        PLAY_DATA.PLAYMODE mode,
+        int campaignStage = Ids.FirstStage
+    )
     {
         Prepare(static context =>
         {
@@ -30,46 +36,63 @@ public sealed class SortieTests : SortieTest
         });
         LogIn();
         var entry = new Node("Entry").Add<Entry>();
-        var sortie = Make(mode);
+        var sortie = Make(mode, campaignStage);
         Assert.Null(sortie.Obstacle);
         var squads = new Squads(sortie.MayFly, sortie.Mode.IsForOneSquad);
         squads.FillStrongest();
         Assert.InRange(squads.Count, 2, 3);
         sortie.Mode.SendStageStart(sortie.FlightOf(squads));
         Settle();
-        Assert.Equal(("", sortie.playMode), (Box.Text, entry.Mode));
-        if (sortie.cur_stage_id > 0)
+        Assert.Equal("", Box.Text);
+        Assert.Equal(sortie.playMode, entry.Mode);
+        // In the league the server chooses the stage.
+        if (mode != PLAY_DATA.PLAYMODE.CHALLENGE)
             Assert.Equal(sortie.cur_stage_id, Tables.STAGE_ID);
 
         LogIn();
-        Assert.Equal(squads.Groups, Make(mode).LastSquad);
+        Assert.Equal(squads.Groups, Make(mode, campaignStage).LastSquad);
 
         new Node("Battle").Add<LongBattle>();
         Fly(100);
         sortie.Mode.SendStageEnd(true);
         Settle();
-        // Missions of ships count the stages of all modes.
         Assert.All(
             squads.Ships.Where(static it => it != Squads.Empty),
             it => Assert.Equal(1, Hub.userData.ShipList[$"{it}"].ClearCount)
         );
     }
 
-    // Operations take ships of all eras, the campaign only its own. 91 and 101 are of the second.
-    [Theory]
-    [InlineData(new[] { 91, 101 }, false)]
-    [InlineData(new[] { 11, 91 }, false)]
-    [InlineData(new[] { 31, 11 }, true)]
-    public void An_operation_leaves_the_campaign_a_squad_that_may_fly(int[] ships, bool isShared)
+    // Ships of the second era. Operations take ships of all eras, the campaign only those of its own.
+    const int Later = 91;
+    const int AlsoLater = 101;
+
+    /// <summary>Chooses a squad for the first chapter of the campaign, and then another one for a record.</summary>
+    void ChooseForBoth(int[] campaign, int[] record)
     {
         LogIn();
-        int[] chosen = Place(11, 21, 31);
-        Make("campaign").KeepSquad(chosen);
-        Make("record").KeepSquad(Place(ships));
-        Assert.Equal(Utility.GroupsOf(Place(ships)), Make("record").LastSquad);
-        Assert.Equal(Utility.GroupsOf(isShared ? Place(ships) : chosen), Make("campaign").LastSquad);
+        Make(PLAY_DATA.PLAYMODE.CAMPAIGN).KeepSquad(campaign);
+        Make(PLAY_DATA.PLAYMODE.BATTLE_RECORD).KeepSquad(record);
+        Assert.Equal(Utility.GroupsOf(record), Make(PLAY_DATA.PLAYMODE.BATTLE_RECORD).LastSquad);
     }
 
-    static int[] Place(params int[] ships) =>
+    [Theory]
+    [InlineData(Later, AlsoLater)]
+    [InlineData(11, Later)]
+    public void A_squad_for_operations_with_later_ships_is_not_offered_for_the_campaign(params int[] ships)
+    {
+        int[] campaign = SquadOf(11, 21, 31);
+        ChooseForBoth(campaign, SquadOf(ships));
+        Assert.Equal(Utility.GroupsOf(campaign), Make(PLAY_DATA.PLAYMODE.CAMPAIGN).LastSquad);
+    }
+
+    [Fact]
+    public void A_squad_for_operations_that_may_fly_in_the_campaign_is_offered_there_too()
+    {
+        int[] record = SquadOf(31, 11);
+        ChooseForBoth(SquadOf(11, 21, 31), record);
+        Assert.Equal(Utility.GroupsOf(record), Make(PLAY_DATA.PLAYMODE.CAMPAIGN).LastSquad);
+    }
+
+    static int[] SquadOf(params int[] ships) =>
         [.. ships, .. Enumerable.Repeat(Squads.Empty, Squads.Places - ships.Length)];
 }

@@ -5,31 +5,59 @@ namespace Vimra.Server.Tests;
 /// <summary>The event that rewards spent fuel.</summary>
 public sealed class SpentFuelTests : ServerTest
 {
-    [Fact]
-    public void Each_step_of_spent_fuel_is_rewarded_once()
+    // The event by its id in the game's table, and the fuel for which each player gets a reward.
+    const int Event = 1;
+    const int Step = 100;
+
+    /// <summary>The request for a reward for the player's own fuel.</summary>
+    static readonly C2S_ResEventReward takeOwn = new() { ID = Event, Personal = true };
+
+    /// <summary>The request for a reward for the fuel of all players together.</summary>
+    static readonly C2S_ResEventReward takeCommon = new() { ID = Event };
+
+    P_ResEventData State() => Ask<S2C_ResEvent>(new C2S_ResEvent { ID = Event }).Data!;
+
+    void LogInAfterSpending(int fuel, int daysAgo = 0)
     {
-        Prepare(static context => context.Count(QUEST_DATA_LIST.CODE.PTConsume, 250));
+        Prepare(context => context.Count(QUEST_DATA_LIST.CODE.PTConsume, fuel), daysAgo);
         LogIn();
-        Hub.SendLobby();
-        Settle();
-        var running = Tables.consumptionEvent.Running.Single();
-        var request = new C2S_ResEventReward { ID = running.ID, Personal = true };
-        for (int left = 250 - running.Personal.PerCnt; left >= 0; left -= running.Personal.PerCnt)
-        {
-            var reply = Ask<S2C_ResEventReward>(request)!;
-            Assert.Equal(running.Personal.Base!.Stack, reply.RewardList.Single().Stack);
-            Tables.consumptionEvent.SetData(reply.ID, reply);
-            Assert.Equal(left, Tables.consumptionEvent.GetInfo(running.ID)!.CurCntPersonal);
-        }
-        Assert.Null(Ask<S2C_ResEventReward>(request));
-        request.Personal = false;
-        Assert.Null(Ask<S2C_ResEventReward>(request));
-        Assert.Null(Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 99 }));
-        Assert.Equal(Hub.userData.Name, Ask<S2C_ResEvent>(new C2S_ResEvent { ID = running.ID })!.Chart[0].Name);
+        FetchLobby();
     }
 
     [Fact]
-    public void Fuel_spent_by_all_players_together_is_rewarded_to_each()
+    public void Each_step_of_spent_fuel_is_rewarded_once()
+    {
+        LogInAfterSpending(fuel: 2 * Step + 50);
+        var running = Tables.consumptionEvent.Running.Single();
+        Assert.Equal(Step, running.Personal.PerCnt);
+        foreach (int left in new[] { Step + 50, 50 })
+        {
+            var reply = Ask<S2C_ResEventReward>(takeOwn);
+            Assert.Equal(running.Personal.Base!.Stack, reply.RewardList.Single().Stack);
+            Tables.consumptionEvent.SetData(reply.ID, reply);
+            Assert.Equal(left, Tables.consumptionEvent.GetInfo(Event)!.CurCntPersonal);
+        }
+        AssertRefused(takeOwn);
+        AssertRefused(takeCommon);
+    }
+
+    [Fact]
+    public void A_player_who_has_spent_fuel_is_in_the_ranking_of_the_event()
+    {
+        LogInAfterSpending(fuel: Step);
+        Assert.Equal(Hub.userData.Name, Ask<S2C_ResEvent>(new C2S_ResEvent { ID = Event }).Chart[0].Name);
+    }
+
+    [Fact]
+    public void An_event_that_does_not_exist_is_refused()
+    {
+        LogIn();
+        AssertRefused(new C2S_ResEvent { ID = 99 });
+    }
+
+    /// <summary>Lets the player and Bea spend so much together that each gets a reward.</summary>
+    /// <returns>Bea's id.</returns>
+    string SpendTogether()
     {
         string bea = LogInAs("bea");
         Prepare(context =>
@@ -40,17 +68,29 @@ public sealed class SpentFuelTests : ServerTest
             context.Keep(other.Account);
         });
         RestartServer();
-        foreach (string player in new[] { "me", "bea" })
-        {
-            LogIn(player);
-            Hub.SendLobby();
-            Settle();
-            var running = Tables.consumptionEvent.Running.Single();
-            var take = new C2S_ResEventReward { ID = running.ID };
-            Assert.Equal(running.Total.Base!.Stack, Ask<S2C_ResEventReward>(take)!.RewardList.Single().Stack);
-            Assert.Null(Ask<S2C_ResEventReward>(take));
-        }
-        // The common progress doesn't go back when the next event of one of them begins.
+        return bea;
+    }
+
+    [Theory]
+    [InlineData("me")]
+    [InlineData("bea")]
+    public void Fuel_spent_by_all_players_together_is_rewarded_to_each_once(string player)
+    {
+        SpendTogether();
+        LogIn(player);
+        FetchLobby();
+        var reward = Tables.consumptionEvent.Running.Single().Total.Base!;
+        Assert.Equal(reward.Stack, Ask<S2C_ResEventReward>(takeCommon).RewardList.Single().Stack);
+        AssertRefused(takeCommon);
+    }
+
+    [Fact]
+    public void The_common_progress_does_not_go_back_when_the_next_event_of_one_player_begins()
+    {
+        string bea = SpendTogether();
+        LogIn();
+        AssertAccepted(takeCommon);
+        Server.Dispose();
         Prepare(context =>
         {
             var other = context.FindAccount(bea)!;
@@ -59,23 +99,25 @@ public sealed class SpentFuelTests : ServerTest
         });
         RestartServer();
         LogIn();
-        var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
-        Assert.Equal(0, spent.CntTotal - spent.PreRewardTotal);
+        Assert.Equal(0, State().CntTotal - State().PreRewardTotal);
     }
 
     [Fact]
     public void A_reward_is_marked_from_the_level_that_opens_the_event()
     {
-        Prepare(static context => context.Count(QUEST_DATA_LIST.CODE.PTConsume, 250));
-        LogIn();
-        Hub.SendLobby();
-        Settle();
-        int id = Tables.consumptionEvent.Running.Single().ID;
-        Tables.consumptionEvent.SetData(id, Ask<S2C_ResEvent>(new C2S_ResEvent { ID = id })!.Data!);
+        LogInAfterSpending(fuel: Step);
+        Tables.consumptionEvent.SetData(Event, State());
         var entry = Tables.dataEvent.dic.Values.First(static it => it.type == EVENT_DATA_LIST.EVENT_TYPE.ConsumeType);
         Assert.False(EventShortcutList.MarksOf(entry).CanTake);
         Hub.userData.Level = Tables.LevelThatOpens(UNLOCK_CONTENTS.ZentriteEvent);
         Assert.True(EventShortcutList.MarksOf(entry).CanTake);
+    }
+
+    /// <summary>Flies the first stage, and loses.</summary>
+    void SpendFuel()
+    {
+        StartFirstStage();
+        AssertAccepted(new C2S_StageEnd { RecordID = $"{Ids.FirstStage}", playTime = 20 });
     }
 
     [Fact]
@@ -83,29 +125,31 @@ public sealed class SpentFuelTests : ServerTest
     {
         int cost = Tables.dataStage.dic[Ids.FirstStage].NeedPlayToken;
         LogIn();
-        foreach (var (day, today, all) in new[] { (0, 1, 1), (0, 2, 2), (1, 1, 3) })
-        {
-            Server.Clock = () => Now.AddDays(day);
-            StartFirstStage();
-            Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = $"{Ids.FirstStage}", playTime = 20 });
-            var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
-            Assert.Equal((today * cost, all * cost), (spent.CntPerDay, spent.CntPeriod));
-        }
+        SpendFuel();
+        SpendFuel();
+        Assert.Equal(2 * cost, State().CntPerDay);
+        Assert.Equal(2 * cost, State().CntPeriod);
+        SetClock(Now.AddDays(1));
+        SpendFuel();
+        Assert.Equal(cost, State().CntPerDay);
+        Assert.Equal(3 * cost, State().CntPeriod);
     }
 
     [Fact]
     public void Rewards_can_be_collected_until_the_next_event_begins()
     {
-        Prepare(static context => context.Count(QUEST_DATA_LIST.CODE.PTConsume, 250), daysAgo: 26);
-        LogIn();
-        var request = new C2S_ResEventReward { ID = 1, Personal = true };
-        Assert.NotNull(Ask<S2C_ResEventReward>(request));
-        // Fuel doesn't count any more.
-        StartFirstStage();
-        Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = $"{Ids.FirstStage}", playTime = 20 });
-        var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
-        Assert.Equal((250, 150), (spent.CntPeriod, spent.CntPeriod - spent.PreReward));
-        Server.Clock = () => Now.AddDays(2);
-        Assert.Null(Ask<S2C_ResEventReward>(request));
+        LogInAfterSpending(fuel: 250, daysAgo: 26);
+        AssertAccepted(takeOwn);
+        Assert.Equal(250 - Step, State().CntPeriod - State().PreReward);
+        SetClock(Now.AddDays(2));
+        AssertRefused(takeOwn);
+    }
+
+    [Fact]
+    public void Fuel_does_not_count_after_the_end_of_the_event()
+    {
+        LogInAfterSpending(fuel: 250, daysAgo: 26);
+        SpendFuel();
+        Assert.Equal(250, State().CntPeriod);
     }
 }

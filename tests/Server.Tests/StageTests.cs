@@ -5,30 +5,79 @@ namespace Vimra.Server.Tests;
 /// <summary>Stages of the campaign: who may fly them, and what their end brings.</summary>
 public class StageTests : ServerTest
 {
-    [Theory]
-    [InlineData("111001", "11 21 31", null)]
-    [InlineData("111001", "", "SE_MismatchStageShip")]
-    [InlineData("111001", "11 11", "SE_MismatchStageShip")]
-    [InlineData("111001", "11 - - - - - 21", "SE_MismatchStageShip")] // the third squad is still closed
-    [InlineData("111001", "- 21", "SE_MismatchStageShip")] // a wing without a leader
-    [InlineData("111001", "51", "SE_MismatchStageSide")]
-    [InlineData("111001", "12", "SE_NotFoundShip")]
-    [InlineData("111002", "11", "SE_NotPrevStageClear")]
-    [InlineData("999", "11", "SE_DataMismatchStage")]
-    public void Only_an_open_stage_and_an_own_squad_can_be_flown(string stage, string ships, string? reason)
+    // The first chapter of the campaign, and its second and last stage.
+    const int FirstChapter = 111;
+    const int SecondStage = 111002;
+    const int LastStage = 111010;
+
+    static C2S_StageStart Start(int stage, params string[] ships) =>
+        new() { RecordID = $"{stage}", ShipList = Squad(ships) };
+
+    [Fact]
+    public void An_open_stage_can_be_flown_with_own_ships()
     {
         LogIn();
-        var reply = Ask<S2C_StageStart>(new C2S_StageStart { RecordID = stage, ShipList = Squad(ships.Split(' ')) });
-        Assert.Equal((reason ?? "", reason is null), (Box.Text, reply is not null));
+        AssertAccepted(Start(Ids.FirstStage, "11", "21", "31"));
+    }
+
+    [Theory]
+    [InlineData(Result.SE_MismatchStageShip, "")]
+    [InlineData(Result.SE_MismatchStageShip, "11", "11")]
+    [InlineData(Result.SE_MismatchStageShip, "11", "", "", "", "", "", "21")] // the third squad is still closed
+    [InlineData(Result.SE_MismatchStageShip, "", "21")] // a wing without a leader
+    [InlineData(Result.SE_MismatchStageSide, "51")]
+    [InlineData(Result.SE_NotFoundShip, "12")]
+    public void A_squad_that_is_incomplete_or_not_the_players_is_refused(Result why, params string[] ships)
+    {
+        LogIn();
+        AssertRefused(Start(Ids.FirstStage, ships), why);
+    }
+
+    [Theory]
+    [InlineData(SecondStage, Result.SE_NotPrevStageClear)]
+    [InlineData(999, Result.SE_DataMismatchStage)]
+    public void A_stage_that_is_closed_or_unknown_cannot_be_flown(int stage, Result why)
+    {
+        LogIn();
+        AssertRefused(Start(stage, "11"), why);
     }
 
     [Fact]
-    public void A_battle_ends_once_and_only_as_the_one_that_was_begun()
+    public void A_battle_ends_once_after_it_was_begun()
     {
         LogIn();
-        var end = FirstStageWon();
-        Assert.Null(Ask<S2C_StageEnd>(end));
+        AssertRefused(FirstStageWon());
         StartFirstStage();
+        AssertAccepted(FirstStageWon());
+        AssertRefused(FirstStageWon(), Result.SE_NotPlayingStage);
+    }
+
+    /// <summary>Gives the first stage tasks of its own.</summary>
+    void SetTasks(params (QUEST_DATA_LIST.CODE Code, string Value, int Count)[] tasks)
+    {
+        const int First = 901;
+        for (int i = 0; i < tasks.Length; i++)
+            Tables.dataStageMission.m_Dic[First + i] = new()
+            {
+                ID = First + i,
+                MissionCode = tasks[i].Code,
+                MissionValue = tasks[i].Value,
+                MissionCount = tasks[i].Count,
+            };
+        Tables.dataStage.dic[Ids.FirstStage].StageMissionID = string.Join('_', Enumerable.Range(First, tasks.Length));
+    }
+
+    [Fact]
+    public void A_victory_brings_a_star_for_each_task_that_is_done()
+    {
+        SetTasks(
+            (QUEST_DATA_LIST.CODE.SpecialSkillUseCount, "0", 2),
+            (QUEST_DATA_LIST.CODE.SurviveShipCount, "2", 1),
+            (QUEST_DATA_LIST.CODE.EnemyKill, "0", 5)
+        );
+        LogIn();
+        StartFirstStage();
+        var end = FirstStageWon();
         end.ShipList["11"] = new C2S_ShipData
         {
             leader = true,
@@ -36,84 +85,83 @@ public class StageTests : ServerTest
             useSpecial = 2,
         };
         end.DestroyList["101"] = 60;
-        (QUEST_DATA_LIST.CODE, string, int)[] tasks =
-        [
-            (QUEST_DATA_LIST.CODE.SpecialSkillUseCount, "0", 2),
-            (QUEST_DATA_LIST.CODE.SurviveShipCount, "2", 1),
-            (QUEST_DATA_LIST.CODE.EnemyKill, "0", 5),
-        ];
-        Tables.dataStage.dic[Ids.FirstStage].StageMissionID = "901_902_903";
-        for (int i = 0; i < tasks.Length; i++)
-            Tables.dataStageMission.m_Dic[901 + i] = new()
-            {
-                ID = 901 + i,
-                MissionCode = tasks[i].Item1,
-                MissionValue = tasks[i].Item2,
-                MissionCount = tasks[i].Item3,
-            };
-        // The report has more probes than there can have been, and all are full of credits.
-        end.ProbeList["11"] = 9;
-        Tables.dataReward.dicGroup[1301].RemoveAll(static it => it.RewardType != RewardType.Money);
-        var reply = Ask<S2C_StageEnd>(end)!;
-        Assert.Equal(2, reply.ProbeRewardedList.Count);
-        // The client takes the lists in an order of its own: each tells what the player has in the end.
-        string credits = $"{Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Money}";
-        Assert.All(reply.ProbeRewardedList, it => Assert.Equal((RewardType.Money, credits), (it.Type, it.Object)));
-        Assert.Contains(reply.RewardedList, it => it.Type == RewardType.Money && it.Object == credits);
-        // The second mission wants two ships to survive, and only one has flown.
+        var reply = Ask<S2C_StageEnd>(end);
+        // The second task wants two ships to survive, and only one has flown.
         Assert.Equal([true, false, true], reply.StageData!.MissionList);
-        Assert.Equal((2, 2), (reply.Clear, reply.StageGroupStateData!.TotalStar));
-        Assert.Null(Ask<S2C_StageEnd>(end));
-        Assert.Equal(nameof(Result.SE_NotPlayingStage), Box.Text);
+        Assert.Equal(2, reply.Clear);
+        Assert.Equal(2, reply.StageGroupStateData!.TotalStar);
+    }
+
+    [Fact]
+    public void A_victory_pays_for_no_more_probes_than_there_can_have_been()
+    {
+        LogIn();
+        StartFirstStage();
+        var end = FirstStageWon();
+        end.ProbeList["11"] = 9;
+        Assert.Equal(2, Ask<S2C_StageEnd>(end).ProbeRewardedList.Count);
+    }
+
+    /// <summary>The client takes the lists of rewards in an order of its own.</summary>
+    [Fact]
+    public void Each_reward_tells_what_the_player_has_in_the_end()
+    {
+        const int FindsOfProbes = 1301;
+        Tables.dataReward.dicGroup[FindsOfProbes].RemoveAll(static it => it.RewardType != RewardType.Money);
+        LogIn();
+        StartFirstStage();
+        var end = FirstStageWon();
+        end.ProbeList["11"] = 9;
+        var reply = Ask<S2C_StageEnd>(end);
+        string credits = $"{AccountOnServer().Money}";
+        Assert.All(reply.ProbeRewardedList, it => Assert.Equal(credits, it.Object));
+        Assert.Equal(credits, reply.RewardedList.Single(static it => it.Type == RewardType.Money).Object);
     }
 
     [Fact]
     public void An_old_stage_that_is_flown_again_closes_none_of_the_later_ones()
     {
-        Prepare(context => CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[111]));
+        Prepare(context => CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[FirstChapter]));
         LogIn();
-        Assert.NotNull(StartFirstStage());
-        Ask<S2C_StageEnd>(FirstStageWon());
-        Assert.NotNull(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111010", ShipList = Squad("11") }));
+        StartFirstStage();
+        AssertAccepted(FirstStageWon());
+        AssertAccepted(Start(LastStage, "11"));
+    }
+
+    S2C_StageEnd FlyFirstStage(bool isWon)
+    {
+        StartFirstStage();
+        var end = FirstStageWon();
+        end.Clear = isWon;
+        end.ShipList["11"] = new() { leader = true, hp = 10 };
+        return Ask<S2C_StageEnd>(end);
     }
 
     [Fact]
-    public void A_defeat_costs_the_fuel_and_trains_the_ships_and_only_the_first_victory_pays_more()
+    public void A_defeat_costs_the_fuel_and_trains_the_ships_a_little()
     {
         LogIn();
+        var lost = FlyFirstStage(isWon: false);
         var stage = Tables.dataStage.dic[Ids.FirstStage];
-        var (lost, first, second) = (Fly(isWon: false), Fly(isWon: true), Fly(isWon: true));
-        int share = Tables.dataSystem.GetInt("StageLoseRewardExp", 0);
-        Assert.Equal(
-            [(RewardType.ShipExp, stage.Reward_Ship_Exp * share / 100)],
-            lost.RewardedList.Select(static it => (it.Type, it.Stack))
-        );
+        Assert.Equal(stage.NeedPlayToken, lost.Pay!.Stack);
+        var training = lost.RewardedList.Single();
+        Assert.Equal(RewardType.ShipExp, training.Type);
+        int percent = Tables.dataSystem.GetInt("StageLoseRewardExp", 0);
+        Assert.Equal(stage.Reward_Ship_Exp * percent / 100, training.Stack);
         Assert.Empty(lost.ExRewardedList);
-        Assert.All([lost, first, second], it => Assert.Equal(stage.NeedPlayToken, it.Pay!.Stack));
-        Assert.Equal(3, second.StageData!.DailyPlayCount);
-        Assert.Equal(
-            (stage.First_RewardGroupId.Split('_').Length, stage.RewardGroupId.Split('_').Length),
-            (first.ExRewardedList.Count, second.ExRewardedList.Count)
-        );
+    }
+
+    [Fact]
+    public void The_first_victory_in_a_stage_pays_more()
+    {
+        LogIn();
+        var (first, second) = (FlyFirstStage(isWon: true), FlyFirstStage(isWon: true));
+        var stage = Tables.dataStage.dic[Ids.FirstStage];
+        Assert.Equal(stage.First_RewardGroupId.Split('_').Length, first.ExRewardedList.Count);
+        Assert.Equal(stage.RewardGroupId.Split('_').Length, second.ExRewardedList.Count);
         Assert.NotEmpty(first.MissionRewardedList);
         Assert.Empty(second.MissionRewardedList);
-
-        S2C_StageEnd Fly(bool isWon)
-        {
-            StartFirstStage();
-            return Ask<S2C_StageEnd>(
-                new C2S_StageEnd
-                {
-                    RecordID = $"{Ids.FirstStage}",
-                    Clear = isWon,
-                    playTime = 100,
-                    ShipList =
-                    {
-                        ["11"] = new() { leader = true, hp = 10 },
-                    },
-                }
-            )!;
-        }
+        Assert.Equal(2, second.StageData!.DailyPlayCount);
     }
 
     // The first clear draws from its own groups alone.
@@ -134,7 +182,7 @@ public class StageTests : ServerTest
         Server.Clock = () => begin.AddMinutes(minutes);
         StartFirstStage();
         Server.Clock = () => begin.AddMinutes(minutes + 4);
-        var reply = Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = $"{Ids.FirstStage}", playTime = 100 })!;
+        var reply = Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = $"{Ids.FirstStage}", playTime = 100 });
         Assert.Equal(used, reply.StageData!.DailyPlayCount);
     }
 
@@ -144,13 +192,12 @@ public class StageTests : ServerTest
         Prepare(context =>
         {
             context.Data.Level = 20;
-            CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic.Values.First());
+            CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[FirstChapter]);
         });
         LogIn();
-        Assert.NotNull(StartFirstStage());
-        Assert.NotNull(Ask<S2C_BattleSkip>(new C2S_BattleSkip { RecordID = $"{Ids.FirstStage}", Count = 1 }));
-        Assert.Null(Ask<S2C_StageEnd>(FirstStageWon()));
-        Assert.Equal(nameof(Result.SE_NotPlayingStage), Box.Text);
+        StartFirstStage();
+        AssertAccepted(new C2S_BattleSkip { RecordID = $"{Ids.FirstStage}", Count = 1 });
+        AssertRefused(FirstStageWon(), Result.SE_NotPlayingStage);
     }
 
     [Fact]

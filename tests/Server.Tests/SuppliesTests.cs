@@ -5,92 +5,118 @@ namespace Vimra.Server.Tests;
 /// <summary>The store of supplies, whose goods change after some hours.</summary>
 public sealed class SuppliesTests : ServerTest
 {
-    [Fact]
-    public void Each_supply_can_be_bought_once_for_the_price_that_it_shows()
-    {
-        Prepare(static context => context.Give(RewardType.Money, 0, 100_000));
-        LogInFarOn();
-        var tab = Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList())!.SuppliesGroupList["1"];
-        // A present, one at its price, and one on sale.
-        long left = Hub.userData.Money;
-        for (int i = 0; i < 3; i++)
+    const string Store = "1";
+
+    P_SuppliesGroupData Look() => Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList()).SuppliesGroupList[Store];
+
+    static C2S_BuySupplies Buy(P_SuppliesGroupData seen, int place) =>
+        new()
         {
-            var request = new C2S_BuySupplies
-            {
-                TabID = "1",
-                GUID = tab.GUID,
-                Index = i,
-            };
-            var bought = Ask<S2C_BuySupplies>(request)!;
-            left -= i == 0 ? 0 : GoodsPrice.Of(tab.SuppliesList[i]).Cost;
-            Assert.Equal(
-                (i == 0 ? null : $"{left}", true),
-                (bought.Pay?.Object, bought.SuppliesGroupData!.SuppliesList[i].Purchased)
-            );
-            Assert.True(Ask<S2C_BuySupplies>(request) is null, $"Supply {i} can be bought twice.");
-        }
-        Assert.True(GoodsPrice.Of(tab.SuppliesList[2]).Cost < tab.SuppliesList[2].Price);
-        Assert.Null(
-            Ask<S2C_BuySupplies>(
-                new C2S_BuySupplies
-                {
-                    TabID = "1",
-                    GUID = tab.GUID - 1,
-                    Index = 3,
-                }
-            )
-        );
-        Assert.Equal(nameof(Result.SE_NotRenewaledSuppliesGroup), Box.Text);
+            TabID = Store,
+            GUID = seen.GUID,
+            Index = place,
+        };
+
+    // The first goods are a present, some at their price, and some on sale.
+    const int Present = 0;
+    const int AtItsPrice = 1;
+    const int OnSale = 2;
+
+    void LogInWithCredits()
+    {
+        Prepare(static context => context.Data.Money = 100_000);
+        LogInFarOn();
     }
 
     [Theory]
-    [InlineData(1, "")]
-    [InlineData(0, nameof(Result.SE_ShortInventorySlot))]
-    public void Supplies_that_the_inventory_has_no_room_for_are_not_sold(int room, string refusal)
+    [InlineData(AtItsPrice)]
+    [InlineData(OnSale)]
+    public void Each_supply_can_be_bought_once_for_the_price_that_it_shows(int place)
+    {
+        LogInWithCredits();
+        var seen = Look();
+        long left = Hub.userData.Money - GoodsPrice.Of(seen.SuppliesList[place]).Cost;
+        var bought = Ask<S2C_BuySupplies>(Buy(seen, place));
+        Assert.Equal($"{left}", bought.Pay!.Object);
+        Assert.True(bought.SuppliesGroupData!.SuppliesList[place].Purchased);
+        AssertRefused(Buy(seen, place));
+    }
+
+    [Fact]
+    public void The_present_among_the_supplies_is_free_once()
+    {
+        LogInWithCredits();
+        var seen = Look();
+        Assert.Null(Ask<S2C_BuySupplies>(Buy(seen, Present)).Pay);
+        AssertRefused(Buy(seen, Present));
+    }
+
+    [Fact]
+    public void Supplies_on_sale_cost_less_than_usual()
+    {
+        LogInWithCredits();
+        var goods = Look().SuppliesList[OnSale];
+        Assert.True(GoodsPrice.Of(goods).Cost < goods.Price);
+    }
+
+    [Fact]
+    public void Supplies_that_are_there_no_more_are_not_sold()
+    {
+        LogInWithCredits();
+        var seen = Look();
+        seen.GUID--;
+        AssertRefused(Buy(seen, AtItsPrice), Result.SE_NotRenewaledSuppliesGroup);
+    }
+
+    /// <summary>Logs in a player with some room in the stores, and returns the request for an item.</summary>
+    C2S_BuySupplies LogInWithRoomFor(int items)
     {
         Prepare(context =>
         {
             context.Data.Money = 100_000;
             context.Give(RewardType.Item, Ids.Plating, 1);
-            context.Data.InventorySlot = context.Data.ItemList.Values.Count(Utility.IsInInventory) + room;
+            context.Data.InventorySlot = context.Data.ItemList.Values.Count(Utility.IsInInventory) + items;
         });
         LogInFarOn();
-        var tab = Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList())!.SuppliesGroupList["1"];
-        int place = tab.SuppliesList.FindIndex(static it => it is { Price: > 0, RewardData.Type: RewardType.Item });
-        Ask<S2C_BuySupplies>(
-            new C2S_BuySupplies
-            {
-                TabID = "1",
-                GUID = tab.GUID,
-                Index = place,
-            }
+        var seen = Look();
+        return Buy(
+            seen,
+            seen.SuppliesList.FindIndex(static it => it is { Price: > 0, RewardData.Type: RewardType.Item })
         );
-        tab = Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList())!.SuppliesGroupList["1"];
-        bool isBought = refusal == "";
-        Assert.Equal((refusal, isBought), (Box.Text, tab.SuppliesList[place].Purchased));
-        Assert.Equal(isBought, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.Money < 100_000);
     }
 
     [Fact]
-    public void Supplies_are_renewed_after_their_time_or_for_a_price()
+    public void Supplies_that_the_inventory_has_room_for_are_sold() => AssertAccepted(LogInWithRoomFor(items: 1));
+
+    [Fact]
+    public void Supplies_that_the_inventory_has_no_room_for_are_not_sold()
+    {
+        var item = LogInWithRoomFor(items: 0);
+        AssertRefused(item, Result.SE_ShortInventorySlot);
+        Assert.False(Look().SuppliesList[item.Index].Purchased);
+        Assert.Equal(100_000, AccountOnServer().Money);
+    }
+
+    [Fact]
+    public void Supplies_are_renewed_after_their_time()
     {
         LogInFarOn();
-        var seen = new HashSet<long>();
-        var tab = Look();
-        Ask<S2C_BuySupplies>(new C2S_BuySupplies { TabID = "1", GUID = tab.GUID });
-        Server.Clock = () => tab.NextResetTime.AddSeconds(-1);
-        Assert.True(Look().SuppliesList[0].Purchased);
-        Server.Clock = () => tab.NextResetTime;
-        Assert.False(Look().SuppliesList[0].Purchased);
-        Assert.NotNull(Ask<S2C_ResetSuppliesGroup>(new C2S_ResetSuppliesGroup { TabID = "1" }));
-        Look();
-        Assert.Equal(3, seen.Count);
+        var first = Look();
+        AssertAccepted(Buy(first, Present));
+        SetClock(first.NextResetTime.AddSeconds(-1));
+        Assert.Equal(first.GUID, Look().GUID);
+        Assert.True(Look().SuppliesList[Present].Purchased);
+        SetClock(first.NextResetTime);
+        Assert.NotEqual(first.GUID, Look().GUID);
+        Assert.False(Look().SuppliesList[Present].Purchased);
+    }
 
-        P_SuppliesGroupData Look()
-        {
-            var now = Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList())!.SuppliesGroupList["1"];
-            seen.Add(now.GUID);
-            return now;
-        }
+    [Fact]
+    public void Supplies_are_renewed_for_a_price()
+    {
+        LogInFarOn();
+        long first = Look().GUID;
+        AssertAccepted(new C2S_ResetSuppliesGroup { TabID = Store });
+        Assert.NotEqual(first, Look().GUID);
     }
 }

@@ -5,37 +5,57 @@ namespace Vimra.Server.Tests;
 /// <summary>Chapters, stories, licences and screens that open in the course of the game.</summary>
 public sealed class UnlockTests : ServerTest
 {
+    /// <summary>The account of a player who has done all that opens something, until nothing more opened.</summary>
+    P_UserData PlayThrough()
+    {
+        LogIn();
+        P_UserData? account = null;
+        Prepare(context =>
+        {
+            account = context.Data;
+            account.Level = Tables.lvAccount.dic.Keys.Max();
+            int before;
+            do
+            {
+                before = Opened(account);
+                EarnLicences(account);
+                CampaignAnswers.OpenChapters(context);
+                ClearChapters(context);
+            } while (Opened(account) > before);
+        });
+        return account!;
+
+        static int Opened(P_UserData account) => account.StageGroupStateList.Count + account.LicenseList.Count;
+    }
+
+    /// <summary>Earns the licences whose conditions are met. They open chapters.</summary>
+    void EarnLicences(P_UserData account)
+    {
+        foreach (var licence in Tables.dataLicenseData.list)
+            if (
+                LICENSE_DATA_LIST.IsConditionCheck(licence, account)
+                && !account.LicenseList.Contains($"{licence.Id}")
+                && Tables.dataLicenseStageData.dicGroup[licence.Id].Count > 0
+            )
+                account.LicenseList.Add($"{licence.Id}");
+    }
+
+    /// <summary>Clears the open chapters and takes their gifts, such as the ships that licences ask for.</summary>
+    void ClearChapters(RequestContext context)
+    {
+        foreach (string id in context.Data.StageGroupStateList.Keys.ToArray())
+        {
+            var chapter = Tables.dataStageGroup.m_GroupDic[Utility.ToId(id)];
+            CampaignAnswers.ClearChapter(context, chapter);
+            foreach (var it in chapter.m_Rewards)
+                context.Give(it.RewardType, it.RecordId, it.Stack);
+        }
+    }
+
     [Fact]
     public void Everything_opens_for_players_who_go_on()
     {
-        LogIn();
-        var account = Hub.userData;
-        Prepare(context =>
-        {
-            context.Data.Level = Tables.lvAccount.dic.Keys.Max();
-            // Each round brings chapters that open others, licences that do, and the ships that licences ask for.
-            for (int before = -1, now = 0; now > before; )
-            {
-                before = now;
-                foreach (var licence in Tables.dataLicenseData.list)
-                    if (
-                        LICENSE_DATA_LIST.IsConditionCheck(licence, context.Data)
-                        && !context.Data.LicenseList.Contains($"{licence.Id}")
-                        && Tables.dataLicenseStageData.dicGroup[licence.Id].Count > 0
-                    )
-                        context.Data.LicenseList.Add($"{licence.Id}");
-                CampaignAnswers.OpenChapters(context);
-                foreach (string id in context.Data.StageGroupStateList.Keys.ToArray())
-                {
-                    var chapter = Tables.dataStageGroup.m_GroupDic[Utility.ToId(id)];
-                    CampaignAnswers.ClearChapter(context, chapter);
-                    foreach (var it in chapter.m_Rewards)
-                        context.Give(it.RewardType, it.RecordId, it.Stack);
-                }
-                now = context.Data.StageGroupStateList.Count + context.Data.LicenseList.Count;
-            }
-            account = context.Data;
-        });
+        var account = PlayThrough();
         Assert.Equal(Tables.dataStageGroup.m_GroupDic.Count, account.StageGroupStateList.Count);
         Assert.Equal(Tables.dataLicenseData.list.Count, account.LicenseList.Count);
         foreach (var content in Enum.GetValues<UNLOCK_CONTENTS>())
@@ -52,14 +72,21 @@ public sealed class UnlockTests : ServerTest
             Tables.dataEpicStage.dic.Values,
             it => Assert.True(Utility.IsClearStage(it.UnlockStage, account), $"{it.Id}")
         );
-        // Each level of a daily battle waits for the one before, and each battle has its days.
-        var daily = Tables.dataDailyBattleStage.dic;
-        Assert.All(
-            daily.Values,
-            it => Assert.True(it.UnlockStage == 0 || daily[it.UnlockStage].StageGroupID == it.StageGroupID)
-        );
-        Assert.All(Tables.dataDailyBattleGroup.dic.Values, static it => Assert.Contains(true, it.IsOpenDay));
     }
+
+    [Fact]
+    public void Each_level_of_a_daily_battle_waits_for_one_of_the_same_battle()
+    {
+        var stages = Tables.dataDailyBattleStage.dic;
+        Assert.All(
+            stages.Values.Where(static it => it.UnlockStage != 0),
+            it => Assert.Equal(it.StageGroupID, stages[it.UnlockStage].StageGroupID)
+        );
+    }
+
+    [Fact]
+    public void Each_daily_battle_has_its_days() =>
+        Assert.All(Tables.dataDailyBattleGroup.dic.Values, static it => Assert.Contains(true, it.IsOpenDay));
 
     [Fact]
     public void Chapters_and_stories_that_open_later_are_announced()
@@ -85,41 +112,49 @@ public sealed class UnlockTests : ServerTest
         );
     }
 
+    // The second chapter of the campaign, and its first stage.
+    const int Chapter = 112;
+    const int ItsFirstStage = 112001;
+
+    /// <summary>Logs in a player who has cleared what the second chapter waits for.</summary>
+    void LogInBeforeChapter(int level, int experience = 0)
+    {
+        Prepare(context =>
+        {
+            context.Data.Level = level;
+            context.Data.Exp = experience;
+            context.Data.StageGroupStateList["111"].LastStageRecordID = Tables
+                .dataStageGroup
+                .m_GroupDic[Chapter]
+                .UnlockValue;
+        });
+        LogIn();
+    }
+
     [Fact]
     public void A_chapter_opens_with_its_level_also_after_a_daily_battle()
     {
-        var chapter = Tables.dataStageGroup.m_GroupDic[112];
-        Prepare(context =>
-        {
-            context.Data.Level = chapter.UnlockAccountLv - 1;
-            context.Data.Exp = Tables.lvAccount.dic[context.Data.Level].NeedExp - 1;
-            context.Data.StageGroupStateList["111"].LastStageRecordID = chapter.UnlockValue;
-        });
-        LogIn();
-        Assert.False(Utility.IsUnLockStage(112001));
-        var stage = Tables.dataDailyBattleStage.dic.Values.First(static it => it.StageGroupID == 3);
-        Ask<S2C_DailyBattleStart>(new C2S_DailyBattleStart { RecordID = $"{stage.Id}", ShipList = Squad("11") });
-        Ask<S2C_DailyBattleEnd>(
+        const int OfToday = 3;
+        int level = Tables.dataStageGroup.m_GroupDic[Chapter].UnlockAccountLv - 1;
+        LogInBeforeChapter(level, experience: Tables.lvAccount.dic[level].NeedExp - 1);
+        Assert.False(Utility.IsUnLockStage(ItsFirstStage));
+        var battle = Tables.dataDailyBattleStage.dic.Values.First(static it => it.StageGroupID == OfToday);
+        AssertAccepted(new C2S_DailyBattleStart { RecordID = $"{battle.Id}", ShipList = Squad("11") });
+        AssertAccepted(
             new C2S_DailyBattleEnd
             {
-                RecordID = $"{stage.Id}",
+                RecordID = $"{battle.Id}",
                 Clear = true,
                 playTime = 140,
             }
         );
-        Assert.True(Utility.IsUnLockStage(112001));
+        Assert.True(Utility.IsUnLockStage(ItsFirstStage));
     }
 
     [Fact]
     public void A_chapter_whose_conditions_are_easier_in_a_new_version_is_open_at_once()
     {
-        var chapter = Tables.dataStageGroup.m_GroupDic[112];
-        Prepare(context =>
-        {
-            context.Data.Level = chapter.UnlockAccountLv;
-            context.Data.StageGroupStateList["111"].LastStageRecordID = chapter.UnlockValue;
-        });
-        LogIn();
-        Assert.True(Utility.IsUnLockStage(112001));
+        LogInBeforeChapter(Tables.dataStageGroup.m_GroupDic[Chapter].UnlockAccountLv);
+        Assert.True(Utility.IsUnLockStage(ItsFirstStage));
     }
 }

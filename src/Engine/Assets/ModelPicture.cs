@@ -151,6 +151,7 @@ public sealed record ModelLayer(int Channel, byte[] Packed)
                 row[x] = 3 * near[x * 4] + far[x * 4];
             for (int x = 0, before = row[0]; x < row.Length; x++, at += 8)
             {
+                // All parts together are sixteen; half of that rounds.
                 int here = row[x] * 3 + 8;
                 to[at] = (byte)((here + before) / 16);
                 to[at + 4] = (byte)((here + row[Math.Min(x + 1, width - 1)]) / 16);

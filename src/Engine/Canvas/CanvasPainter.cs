@@ -202,7 +202,7 @@ internal static unsafe class CanvasPainter
         if (material is null)
             return;
         int unit = FirstFreeUnit;
-        MaterialValues.Global.ApplyTo(shader.Set("time", Shaders.ToSeconds(Time.Now)), ref unit);
+        MaterialValues.Global.ApplyTo(shader.Set("time", Shaders.WrapTime(Time.Now)), ref unit);
         material.Values.ApplyTo(shader, ref unit);
     }
 

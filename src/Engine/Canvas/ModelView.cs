@@ -18,7 +18,7 @@ public sealed class ModelView : CameraView
         var node = new Node("model view");
         node.SetActive(false);
         Source = node.Add<Camera>();
-        Source.Only = this;
+        Source.ModelView = this;
         (Source.Clear, Source.Background) = (ClearMode.Color, Color.Clear);
         (Source.Near, Source.Far) = (1, 2 * Depth);
         (Source.Bloom, Source.Vignette) = (0, 0);

@@ -37,7 +37,7 @@ public sealed class Press
     internal Node? Target { get; }
 
     /// <summary>All that take the press: the components of the nearest node that has any.</summary>
-    internal readonly List<IPressed> On = [];
+    internal readonly List<IPressed> Takers = [];
 
     /// <summary>The component that has taken the drag; null if there is no drag or nobody took it.</summary>
     internal IDragged? Dragged;
@@ -46,11 +46,11 @@ public sealed class Press
     {
         (Hit, Start, Point, IsInside) = (hit, at, at, true);
         area = Canvas.AreaOf(hit.Rect);
-        for (var node = hit.Node; node is not null && On.Count == 0; node = node.Parent)
+        for (var node = hit.Node; node is not null && Takers.Count == 0; node = node.Parent)
             foreach (var it in node.components)
                 if (it is IPressed pressed)
                 {
-                    On.Add(pressed);
+                    Takers.Add(pressed);
                     Target = node;
                 }
     }

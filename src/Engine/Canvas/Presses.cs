@@ -159,15 +159,15 @@ public static class Presses
         beforeLast = last;
         press.IsStray = IsStray(press);
         if (press.IsStray)
-            press.On.Clear();
+            press.Takers.Clear();
         else
             (last.Number, last.Target, last.Place) = (Count, press.Target, press.Start);
         for (var at = hit.Node; at is not null; at = at.Parent)
             foreach (var it in at.components)
                 if (it is IDragged { } dragged && it.IsLive)
-                    dragged.Touched(press);
-        foreach (var on in press.On)
-            Tell(on, static (to, it) => to.Pressed(it), press);
+                    Tell(dragged, static (to, it) => to.Touched(it), press);
+        foreach (var taker in press.Takers)
+            Tell(taker, static (to, it) => to.Pressed(it), press);
     }
 
     /// <summary>
@@ -226,13 +226,13 @@ public static class Presses
             return;
         }
         Release(press);
-        press.On.Clear();
+        press.Takers.Clear();
     }
 
     static void Release(Press press)
     {
-        foreach (var on in press.On)
-            Tell(on, static (to, it) => to.Released(it), press);
+        foreach (var taker in press.Takers)
+            Tell(taker, static (to, it) => to.Released(it), press);
     }
 
     /// <param name="cancelled">Whether the press ends without the finger going up. Then it is no click.</param>
@@ -247,9 +247,9 @@ public static class Presses
         // Without anyone who takes the drag, a press that stays on its button is still a click.
         if (cancelled || press.IsDropped || !press.IsInside || press.Dragged is not null)
             return;
-        foreach (var on in press.On)
-            if (on is Component { IsLive: true })
-                Tell(on, static (to, it) => to.Clicked(it), press);
+        foreach (var taker in press.Takers)
+            if (taker is Component { IsLive: true })
+                Tell(taker, static (to, it) => to.Clicked(it), press);
     }
 
     static void Wheel(in InputEvent e)

@@ -42,10 +42,12 @@ public sealed partial class Text
     // The height of a capital letter, as a share of the size.
     const float CapHeight = 0.72f;
 
+    /// <summary>The height of a line in the present layout, before the text is shrunk.</summary>
     float LineHeight => Step(layout) * lineScale;
 
     float Step(TextLayout of) => size * lineStep * (of.IsTall ? TallStep : 1);
 
+    /// <summary>Places the letters for a box of this size, if that hasn't been done yet.</summary>
     void LayOut(Vector2 box)
     {
         if (layoutBox == box)
@@ -114,8 +116,10 @@ public sealed partial class Text
             layout.Cut(layout.Lines.Count, box.X, size * least, weight);
     }
 
+    // K and M stand for thousands and millions.
     static readonly SearchValues<char> ofNumbers = SearchValues.Create("0123456789,.:+-/% KM");
 
+    /// <summary>Breaks the text into lines that are no wider than the limit, with letters of a share of their size.</summary>
     void BreakLines(float scale, float width = float.PositiveInfinity, int mostLines = int.MaxValue)
     {
         fitScale = scale;

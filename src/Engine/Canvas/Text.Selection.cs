@@ -37,7 +37,7 @@ public sealed partial class Text
         LayOut(new Vector2(area.Width, area.Height));
         float top = LineStart(area, 0).Y + LineHeight / 2;
         int line = Math.Clamp((int)((top - local.Y) / LineHeight), 0, layout.Lines.Count - 1);
-        return layout.Find(line, local.X - StartOf(area, line));
+        return layout.CharactersBefore(line, local.X - StartOf(area, line));
     }
 
     /// <summary>The place of the cursor before a character, in the space of the node.</summary>
@@ -45,7 +45,7 @@ public sealed partial class Text
     {
         var area = Rect.Area;
         LayOut(new Vector2(area.Width, area.Height));
-        var (line, x) = layout.Find(character);
+        var (line, x) = layout.PlaceOf(character);
         return Bar(area, line, x, x + CursorWidth);
     }
 
@@ -68,7 +68,7 @@ public sealed partial class Text
 
     void PaintSelection(Brush brush, Area area, TextSelection it)
     {
-        var (line, x) = layout.Find(it.Cursor);
+        var (line, x) = layout.PlaceOf(it.Cursor);
         KeepInSight(it, x, layout.Lines[line], area.Width);
         var clip = brush.Clip;
         Vector2 a = brush.Place(area.Min - new Vector2(CursorWidth, 0)),
@@ -98,8 +98,8 @@ public sealed partial class Text
     /// <summary>Fills the text between two characters, or draws a line of that height below it.</summary>
     void PaintParts(Brush brush, Area area, int one, int other, Color color, float height = float.MaxValue)
     {
-        var (firstLine, from) = layout.Find(Math.Min(one, other));
-        var (lastLine, to) = layout.Find(Math.Max(one, other));
+        var (firstLine, from) = layout.PlaceOf(Math.Min(one, other));
+        var (lastLine, to) = layout.PlaceOf(Math.Max(one, other));
         for (int line = firstLine; line <= lastLine; line++)
         {
             var bar = Bar(area, line, line == firstLine ? from : 0, line == lastLine ? to : layout.Lines[line]);

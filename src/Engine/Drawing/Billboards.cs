@@ -108,7 +108,7 @@ public static unsafe class Billboards
                 Axis = -backwards * length / 2,
                 HalfWidth = radius * 1.9f,
                 Light = light,
-                Age = Shaders.ToSeconds(Time.Now) * 2.2f,
+                Age = Shaders.WrapTime(Time.Now) * 2.2f,
                 Seed = nozzle.X * 0.13f,
                 Kind = BillboardKind.Flame,
             },

@@ -195,7 +195,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>The widget whose models the camera shows; null for the world.</summary>
-    internal ModelView? Only;
+    internal ModelView? ModelView;
 
     /// <summary>The picture in high dynamic range; null until the camera first draws one.</summary>
     internal HdrTarget? Hdr;

@@ -75,7 +75,7 @@ public sealed class Deck : Component
     internal static void ShadeHulls(ShaderProgram shader, View view, int unit)
     {
         shader.Set("keyShadowArea", Vector4.Zero);
-        if (!Quality.ShadesHulls || view.Only is not null)
+        if (!Quality.ShadesHulls || view.ModelView is not null)
             return;
         foreach (var deck in Shown)
             if (view.Sees(deck.Node.Layer))

@@ -35,7 +35,7 @@ internal sealed class DeckReflection(Camera camera) : IDisposable
         var mirrored = CutAt(floor, flip * view.Matrix);
         below.Look(mirrored, Vector3.Transform(view.Eye, flip), width, height, view.Mask, ViewKind.Mirror);
         DrawQueue.Collect(below);
-        int now = HashCode.Combine(below.Matrix, DrawQueue.PlacesSeen);
+        int now = HashCode.Combine(below.Matrix, DrawQueue.PlacesHash);
         if (now == seen && age < LongestStill)
         {
             DrawQueue.Clear();

@@ -21,7 +21,7 @@ internal sealed class DeckShadows : IDisposable
     public void Update(Vector3 middle, float reach, SceneLight light)
     {
         DrawQueue.CollectShadows();
-        int now = HashCode.Combine(DrawQueue.PlacesSeen, Quality.ShadesHulls);
+        int now = HashCode.Combine(DrawQueue.PlacesHash, Quality.ShadesHulls);
         if (picture is null || now != seen)
             Draw(middle, reach, light);
         seen = now;

@@ -84,7 +84,7 @@ internal static class DrawQueue
     }
 
     /// <summary>A number that changes when one of the solid forms comes, goes or moves.</summary>
-    public static int PlacesSeen
+    public static int PlacesHash
     {
         get
         {

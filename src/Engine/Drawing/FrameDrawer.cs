@@ -30,7 +30,7 @@ internal static class FrameDrawer
             .Set("viewProjection", view.Matrix)
             .Set("eye", view.Eye)
             .Set("screen", new Vector2(view.Width, view.Height))
-            .Set("time", Shaders.ToSeconds(Time.Now))
+            .Set("time", Shaders.WrapTime(Time.Now))
             .Set("paint", TextureUnits.Paint)
             .Set("relief", TextureUnits.Relief)
             .Set("noise", TextureUnits.Noise)
@@ -187,8 +187,9 @@ internal static class FrameDrawer
         float scale = camera.IsHdr ? Quality.Scale : 1;
         int width = Math.Max(1, (int)(pixels.Width * scale)),
             height = Math.Max(1, (int)(pixels.Height * scale));
-        look.Look(camera.Matrix, camera.Node.Position, width, height, camera.Mask).Only = camera.Only;
-        if (camera.Only is null)
+        look.Look(camera.Matrix, camera.Node.Position, width, height, camera.Mask);
+        look.ModelView = camera.ModelView;
+        if (camera.ModelView is null)
             foreach (var deck in Deck.Shown)
                 deck.Prepare(camera, look);
         if (!camera.IsHdr)
@@ -225,7 +226,8 @@ internal static class FrameDrawer
         Clear(camera, isShared);
         DrawQueue.Collect(look);
         DrawQueue.DrawSolid(look);
-        if (camera.Only is not null)
+        // A widget shows its models alone, without floor, sky and lights.
+        if (camera.ModelView is not null)
         {
             DrawQueue.DrawTransparent(look);
             DrawQueue.Clear();

@@ -13,7 +13,7 @@ internal static class Shaders
     /// A time for shaders and for what moves with them. It begins anew every thousand seconds, because large numbers would be too
     /// coarse for smooth motion.
     /// </summary>
-    public static float ToSeconds(double now) => (float)(now % 1000);
+    public static float WrapTime(double now) => (float)(now % 1000);
 
     /// <summary>The files of all that has been drawn with since this was last asked.</summary>
     public static string[] TakeUsed()

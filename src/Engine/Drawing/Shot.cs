@@ -57,7 +57,7 @@ public sealed class Shot : Component
             return;
         }
         // Shots that fly side by side don't beat and turn in step.
-        float now = Shaders.ToSeconds(Node.Clock.Now) + Serial % 16 * 0.13f;
+        float now = Shaders.WrapTime(Node.Clock.Now) + Serial % 16 * 0.13f;
         Draw(
             Node.Position,
             Node.Forward,

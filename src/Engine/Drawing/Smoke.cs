@@ -88,7 +88,7 @@ public sealed class Wound : Component
             return;
         look ??= Node.GetAbove<ModelLook>();
         float hull = look is null ? 1 : (look.Model.Max - look.Model.Min).Length(),
-            time = Shaders.ToSeconds(Time.Now);
+            time = Shaders.WrapTime(Time.Now);
         Smoke.Draw(Node.Position, -Node.Forward, hull * Node.Scale.X, time, Level, Node.Layer);
     }
 

@@ -29,7 +29,7 @@ internal sealed class View
     public ViewKind Kind { get; private set; }
 
     /// <summary>The widget whose models are shown; null for the world.</summary>
-    public ModelView? Only { get; set; }
+    public ModelView? ModelView { get; set; }
 
     /// <summary>Sets all values of the view at once, and works out what lies in it.</summary>
     /// <param name="mask">The layers that are seen.</param>
@@ -49,7 +49,7 @@ internal sealed class View
 
     /// <summary>Whether a node belongs to this view: models on canvases are shown by their widget alone.</summary>
     public bool Shows(Node node) =>
-        Only is null ? node.Watcher is not Canvas : ReferenceEquals(node.GetAbove<ModelView>(), Only);
+        ModelView is null ? node.Watcher is not Canvas : ReferenceEquals(node.GetAbove<ModelView>(), ModelView);
 
     /// <summary>Whether any of a ball can be in the picture.</summary>
     public bool Sees(Vector3 middle, float radius)

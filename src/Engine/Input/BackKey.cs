@@ -20,7 +20,7 @@ public static class BackKey
 
     public static void Remove(Func<bool> handler) => handlers.RemoveAll(it => it.Handler == handler);
 
-    /// <summary>Asks the handlers as the key would.</summary>
+    /// <summary>Asks the handlers as the key would, and returns whether one of them has taken it.</summary>
     public static bool Press()
     {
         foreach (var (_, handler, isSilent) in handlers.ToArray())
@@ -40,10 +40,13 @@ public static class BackKey
         return false;
     }
 
-    /// <summary>Makes sure that the key takes part in the frame.</summary>
+    /// <summary>Makes sure that the key takes part in the frame: the first call runs the static constructor.</summary>
     internal static void Join() { }
 
+    // The highest order comes first.
     static readonly List<(int Order, Func<bool> Handler, bool IsSilent)> handlers = [];
+
+    // Whether the key went down while a text field had the focus. Its release then does nothing more.
     static bool endedTyping;
 
     static BackKey()

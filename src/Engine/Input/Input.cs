@@ -26,6 +26,10 @@ public enum InputKind
 }
 
 /// <summary>Something that the player or the window system did. Places are pixels from the lower left.</summary>
+/// <param name="Button">Of the mouse: 0 is the left one, 1 the middle one, 2 the right one.</param>
+/// <param name="Amount">Notches of the wheel, away from the player positive.</param>
+/// <param name="Text">What was typed, or what an input method is putting together.</param>
+/// <param name="Repeats">Whether the key was down already, and is only told again.</param>
 public readonly record struct InputEvent(
     InputKind Kind,
     Vector2 Point = default,
@@ -36,8 +40,10 @@ public readonly record struct InputEvent(
     bool Repeats = false
 )
 {
-    /// <summary>Whether Ctrl was down at that moment; <see cref="HasShift"/> tells the same of Shift.</summary>
+    /// <summary>Whether Ctrl was down at that moment.</summary>
     public bool HasCtrl { get; init; }
+
+    /// <summary>Whether Shift was down at that moment.</summary>
     public bool HasShift { get; init; }
 }
 
@@ -68,15 +74,15 @@ public static class Input
 
     public static bool IsHeld(Key key) => held.Contains(key);
 
-    /// <summary>Pressed in this frame.</summary>
+    /// <summary>Whether a key went down in this frame. Repeats of a held one don't count.</summary>
     public static bool WasPressed(Key key) => pressed.Contains(key);
 
-    /// <summary>Let go in this frame.</summary>
+    /// <summary>Whether a key was let go in this frame.</summary>
     public static bool WasReleased(Key key) => released.Contains(key);
 
     public static bool HasShift => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
 
-    /// <summary>Not with Alt: on Windows the key for ą or @ is told as both.</summary>
+    /// <summary>Whether Ctrl is held without Alt. On Windows, the key for letters such as ą or @ is told as both together.</summary>
     public static bool HasCtrl =>
         (IsHeld(Key.LeftCtrl) || IsHeld(Key.RightCtrl)) && !IsHeld(Key.LeftAlt) && !IsHeld(Key.RightAlt);
 
@@ -97,15 +103,17 @@ public static class Input
         ReleaseAll();
     }
 
+    // Events for the next frames, and those of this one.
     static readonly List<InputEvent> coming = [];
     static readonly List<InputEvent> events = [];
+
     static readonly HashSet<Key> held = [];
     static readonly HashSet<Key> pressed = [];
     static readonly HashSet<Key> released = [];
 
     static Input() => World.On(Phase.Input, Step);
 
-    /// <summary>Makes sure that input takes part in the frame.</summary>
+    /// <summary>Makes sure that input takes part in the frame: the first call runs the static constructor.</summary>
     internal static void Join() { }
 
     static void Step()

@@ -8,7 +8,7 @@ internal static class Build
 {
     public static void Finish(Node root, Node? parent)
     {
-        root.Attach(parent, parent is null ? Scenes.ForNew : null, int.MaxValue);
+        root.Attach(parent, parent is null ? Scenes.ForNew : null);
         Create([root]);
     }
 
@@ -16,13 +16,14 @@ internal static class Build
     public static void Finish(List<Node> roots, Scene scene)
     {
         foreach (var root in roots)
-            root.Attach(null, scene, int.MaxValue);
+            root.Attach(null, scene);
         Create(roots);
     }
 
     static void Create(List<Node> roots)
     {
         var all = World.Lists.Rent();
+        // All are gathered first: hooks may add components, which are then created on their own.
         foreach (var root in roots)
             root.GetAllBelow(all);
         foreach (var it in all)

@@ -45,12 +45,18 @@ public abstract partial class Component
     /// <summary>Calls a method repeatedly, with this many seconds in between.</summary>
     public void Every(float seconds, Action method) => Every(seconds, seconds, method);
 
+    /// <param name="first">The seconds until the first call.</param>
+    /// <param name="seconds">The seconds from one call to the next; 0 for one in each frame.</param>
     public void Every(float first, float seconds, Action method)
     {
         if (!IsDestroyed)
-            World.Calls.Add(this, Callback.Of(method), first, Math.Max(seconds, 0.0001f));
+            World.Calls.Add(this, Callback.Of(method), first, Math.Max(seconds, ShortestInterval));
     }
 
+    // A call without an interval would come only once.
+    const float ShortestInterval = 0.0001f;
+
+    /// <summary>Whether a delayed call of this method is still to come.</summary>
     public bool IsPending(Action method) => HasCalls && World.Calls.IsPending(this, method);
 
     public bool IsPending<T>(Action<T> method) => HasCalls && World.Calls.IsPending(this, method);
@@ -74,6 +80,7 @@ public abstract partial class Component
             World.Calls.Cancel(this, null);
     }
 
+    // Whether the component has ever started a routine or a delayed call. All others are spared the search for theirs.
     internal bool HasRoutines;
     internal bool HasCalls;
 
@@ -85,19 +92,5 @@ public abstract partial class Component
             return;
         CancelCalls();
         Tween.Cancel(Node);
-    }
-
-    internal void MarkDestroyed(List<Component> dying)
-    {
-        enabled = false;
-        SyncHooks();
-        // OnDisabled may have destroyed the component already.
-        if (IsDestroyed)
-            return;
-        IsDestroyed = true;
-        StopRoutines();
-        CancelCalls();
-        if (WasCreated && Hooks.Has(Hook.Destroyed))
-            dying.Add(this);
     }
 }

@@ -80,20 +80,27 @@ public abstract partial class Component : EngineObject
     protected internal virtual void OnDestroyed() { }
 
     internal readonly HookSet Hooks;
+
+    // Whether the hooks that are called only once have been called, or would have been if the class had them.
     internal bool WasCreated;
     internal bool WasStarted;
+    bool wasActive;
+
+    // Where the lists of updates may find the component among those that were added last.
     internal int StartSlot;
     internal int UpdateSlot;
     internal int LateUpdateSlot;
-    bool wasActive;
+
     bool enabled = true;
+
+    // Whether OnEnabled was the last of the two hooks to be called.
     bool live;
 
     protected Component() => Hooks = HookSet.Of(GetType());
 
     internal void Join(Node node) => Node = node;
 
-    internal void TakeState(Component from) => enabled = from.enabled;
+    internal void CopyEnabled(Component from) => enabled = from.enabled;
 
     internal void CreateNow()
     {
@@ -133,6 +140,7 @@ public abstract partial class Component : EngineObject
             wasActive = true;
             if (Hooks.Has(Hook.FirstActive))
                 Guard(Hook.FirstActive);
+            // The hook may have hidden the component again.
             if (!live)
                 return;
         }
@@ -152,7 +160,25 @@ public abstract partial class Component : EngineObject
             Guard(Hook.Disabled);
     }
 
-    /// <summary>The component whose hook, routine or delayed call is running now.</summary>
+    /// <summary>Destroys the component, but for its last hook.</summary>
+    /// <param name="dying">Takes the components whose <see cref="OnDestroyed"/> is due at the end of the frame.</param>
+    internal void MarkDestroyed(List<Component> dying)
+    {
+        enabled = false;
+        SyncHooks();
+        // OnDisabled may have destroyed the component already.
+        if (IsDestroyed)
+            return;
+        IsDestroyed = true;
+        StopRoutines();
+        CancelCalls();
+        if (WasCreated && Hooks.Has(Hook.Destroyed))
+            dying.Add(this);
+    }
+
+    /// <summary>
+    /// The component whose hook, routine or delayed call is running now. New top nodes are put into its scene.
+    /// </summary>
     internal static Component? Acting;
 
     /// <summary>Calls one hook. An exception is logged and ends only this call.</summary>

@@ -46,7 +46,7 @@ internal sealed class Copy
         foreach (var component in from.components)
         {
             var twin = CopyPlan.Of(component.GetType()).Make();
-            twin.TakeState(component);
+            twin.CopyEnabled(component);
             to.Join(twin);
             Pair(component, twin);
             components.Add((component, twin));

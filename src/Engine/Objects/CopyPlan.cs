@@ -32,7 +32,7 @@ internal sealed class CopyPlan(Type type)
             Expression.Assign(target, Expression.Convert(to, type)),
         };
         foreach (var field in CopiedFields(type))
-            steps.Add(Step(field, source, target, copy));
+            steps.Add(CopyField(field, source, target, copy));
         steps.Add(Expression.Empty());
         return Expression
             .Lambda<Action<Component, Component, Copy>>(Expression.Block([source, target], steps), from, to, copy)
@@ -63,7 +63,8 @@ internal sealed class CopyPlan(Type type)
             && field.FieldType != typeof(Tween);
     }
 
-    static Expression Step(FieldInfo field, Expression source, Expression target, Expression copy)
+    /// <summary>The code that copies one field.</summary>
+    static Expression CopyField(FieldInfo field, Expression source, Expression target, Expression copy)
     {
         var value = Expression.Field(source, field);
         var place = Expression.Field(target, field);
@@ -84,6 +85,7 @@ internal sealed class CopyPlan(Type type)
             if (open == typeof(Dictionary<,>))
                 return Expression.Assign(place, Call(nameof(Map), of, value, copy));
         }
+        // A field of another sealed class never holds an engine object, so there is nothing to look for in the copy.
         if (type.IsSealed && !typeof(EngineObject).IsAssignableFrom(type))
             return Expression.Assign(place, value);
         return Expression.Assign(place, Expression.Call(copy, nameof(Copy.Of), [type], value));
@@ -98,7 +100,8 @@ internal sealed class CopyPlan(Type type)
             to?.TakeFrom(from, copy);
     }
 
-    static T Inner<T>(T value, Copy copy) => value is EngineObject it ? (T)(object)copy.Of(it) : value;
+    /// <summary>An entry of a copied list: an engine object inside the tree gives way to its copy.</summary>
+    static T Entry<T>(T value, Copy copy) => value is EngineObject it ? (T)(object)copy.Of(it) : value;
 
     static T[]? Array<T>(T[]? from, Copy copy)
     {
@@ -108,7 +111,7 @@ internal sealed class CopyPlan(Type type)
         var to = (T[])from.Clone();
         if (!typeof(T).IsValueType)
             for (int i = 0; i < to.Length; i++)
-                to[i] = Inner(to[i], copy);
+                to[i] = Entry(to[i], copy);
         return to;
     }
 
@@ -118,12 +121,12 @@ internal sealed class CopyPlan(Type type)
             return null;
         var to = new List<T>(from.Count);
         foreach (var it in from)
-            to.Add(Inner(it, copy));
+            to.Add(Entry(it, copy));
         return to;
     }
 
     static HashSet<T>? Set<T>(HashSet<T>? from, Copy copy) =>
-        from is null ? null : new HashSet<T>(from.Select(it => Inner(it, copy)), from.Comparer);
+        from is null ? null : new HashSet<T>(from.Select(it => Entry(it, copy)), from.Comparer);
 
     static Dictionary<TKey, TValue>? Map<TKey, TValue>(Dictionary<TKey, TValue>? from, Copy copy)
         where TKey : notnull
@@ -132,7 +135,17 @@ internal sealed class CopyPlan(Type type)
             return null;
         var to = new Dictionary<TKey, TValue>(from.Count, from.Comparer);
         foreach (var (key, value) in from)
-            to.Add(Inner(key, copy), Inner(value, copy));
+            to.Add(Entry(key, copy), Entry(value, copy));
         return to;
     }
 }
+
+/// <summary>Marks a public field that isn't copied and starts anew in a copy.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class NotCopiedAttribute : Attribute;
+
+/// <summary>
+/// Marks a private field that is copied like a public one. On an auto property it is written <c>[field: Copied]</c>.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class CopiedAttribute : Attribute;

@@ -20,6 +20,7 @@ public abstract class EngineObject
 
     public static bool operator !=(EngineObject? a, EngineObject? b) => !(a == b);
 
+    // Unlike ==, this doesn't change when an object is destroyed: collections still have to find it, to remove it.
     public override bool Equals(object? other) => ReferenceEquals(this, other);
 
     public override int GetHashCode() => Serial.GetHashCode();

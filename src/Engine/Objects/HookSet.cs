@@ -3,6 +3,7 @@ using System.Reflection;
 
 namespace Vimra.Engine;
 
+/// <summary>The hooks of a component. Each name with "On" before it is that of the method.</summary>
 [Flags]
 internal enum Hook
 {
@@ -51,13 +52,3 @@ internal sealed class HookSet
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class PooledAttribute : Attribute;
-
-/// <summary>Marks a public field that isn't copied and starts anew in a copy.</summary>
-[AttributeUsage(AttributeTargets.Field)]
-public sealed class NotCopiedAttribute : Attribute;
-
-/// <summary>
-/// Marks a private field that is copied like a public one. On an auto property it is written <c>[field: Copied]</c>.
-/// </summary>
-[AttributeUsage(AttributeTargets.Field)]
-public sealed class CopiedAttribute : Attribute;

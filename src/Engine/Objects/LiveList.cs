@@ -20,17 +20,25 @@ internal sealed class LiveList(Hook hook)
     public void Remove(Component it)
     {
         int at = LateSlot(it);
+        // The slot may be an old one, from before the component was merged into items.
         if (at < late.Count && ReferenceEquals(late[at].It, it))
             late[at] = default;
         else if (Find(it) is var place and >= 0)
         {
-            items[place] = items[place] with { It = null };
-            gaps = true;
+            // The serial number stays, as the search goes by it.
+            items[place] = items[place] with
+            {
+                It = null,
+            };
+            hasGaps = true;
         }
         else
             return;
         Count--;
     }
+
+    // The distance in entries at which components are fetched from memory, by measurements.
+    const int PrefetchAhead = 16;
 
     /// <summary>Calls the hook of all components that have been started.</summary>
     public void Run()
@@ -38,8 +46,8 @@ internal sealed class LiveList(Hook hook)
         Tidy();
         for (int i = 0, end = items.Count; i < end; i++)
         {
-            if (i + 16 < end)
-                Prefetch.Fetch(items[i + 16].It, items[i + 8].It);
+            if (i + PrefetchAhead < end)
+                Prefetch.Fetch(items[i + PrefetchAhead].It, items[i + PrefetchAhead / 2].It);
             if (items[i].It is { WasStarted: true } it)
                 it.Guard(hook);
         }
@@ -83,8 +91,11 @@ internal sealed class LiveList(Hook hook)
     // items is sorted; late holds the components added since the last run.
     readonly List<Entry> items = [];
     readonly List<Entry> late = [];
-    bool gaps;
 
+    // Whether components have been removed from items, and have left empty entries there.
+    bool hasGaps;
+
+    /// <summary>The index in late at which the component was added. Each of the three lists has a field for it.</summary>
     ref int LateSlot(Component it)
     {
         if (hook == Hook.Update)
@@ -108,9 +119,9 @@ internal sealed class LiveList(Hook hook)
 
     void Tidy()
     {
-        if (gaps)
+        if (hasGaps)
             items.RemoveAll(static it => it.It is null);
-        gaps = false;
+        hasGaps = false;
         if (late.Count > 0)
             TakeInLate();
     }

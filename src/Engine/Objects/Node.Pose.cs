@@ -163,6 +163,7 @@ public sealed partial class Node
             Rotation = Rotations.Look(ahead, up);
     }
 
+    // With a rectangle, this is worked out from it.
     Vector3 localPosition;
     Quaternion localRotation = Quaternion.Identity;
     Vector3 localScale = Vector3.One;
@@ -175,6 +176,7 @@ public sealed partial class Node
     // All nodes below a stale one are stale, too, so that marking can stop at the first one.
     bool stale = true;
 
+    /// <summary>Marks the place in the world as out of date, here and below.</summary>
     internal void Touch()
     {
         if (stale)
@@ -193,13 +195,15 @@ public sealed partial class Node
             child.Touch();
     }
 
+    /// <summary>Notes a child that was settled, and has to be marked when this node moves.</summary>
     void Follow(Node child)
     {
         if (!ReferenceEquals(follower, child))
             follower = follower is null ? child : this;
     }
 
-    void Settle()
+    /// <summary>Brings the place in the world up to date, with the rectangle's size and all nodes above.</summary>
+    internal void Settle()
     {
         if (!stale)
             return;
@@ -223,8 +227,6 @@ public sealed partial class Node
         stale = false;
     }
 
-    internal void SettleRect() => Settle();
-
     internal void TakePose(Node from)
     {
         localPosition = from.localPosition;
@@ -232,6 +234,7 @@ public sealed partial class Node
         localScale = from.localScale;
     }
 
+    /// <summary>The place in the world, to be restored below another parent.</summary>
     KeptPlace KeepPlace()
     {
         Settle();
@@ -243,13 +246,13 @@ public sealed partial class Node
         public void Restore(Node node)
         {
             var above = node.parent?.Scale ?? Vector3.One;
-            node.LocalScale = new Vector3(Share(Scale.X, above.X), Share(Scale.Y, above.Y), Share(Scale.Z, above.Z));
+            node.LocalScale = new Vector3(Local(Scale.X, above.X), Local(Scale.Y, above.Y), Local(Scale.Z, above.Z));
             node.Rotation = Rotation;
             if (node.rect is not null)
                 node.rect.Size = Size;
             node.Position = Position;
         }
 
-        static float Share(float whole, float part) => part == 0 ? whole : whole / part;
+        static float Local(float world, float above) => above == 0 ? world : world / above;
     }
 }

@@ -19,12 +19,12 @@ public sealed partial class Node
             rect = own;
     }
 
-    internal void Attach(Node? to, Scene? into, int order)
+    /// <summary>Adds the node as the last one below a parent, or at the top of a scene. One of the two is null.</summary>
+    internal void Attach(Node? to, Scene? into)
     {
         parent = to;
         scene = into;
-        var siblings = Siblings;
-        siblings.Insert(Math.Min(order, siblings.Count), this);
+        Siblings.Add(this);
         Touch();
         GoBy(to?.clock);
         Watch(to?.watcher);
@@ -59,7 +59,7 @@ public sealed partial class Node
         if (ReferenceEquals(scene, other))
             return;
         Detach();
-        Attach(null, other, int.MaxValue);
+        Attach(null, other);
         SyncShown();
     }
 
@@ -109,8 +109,8 @@ public sealed partial class Node
     internal ITreeWatcher? Watcher => watcher;
 
     /// <summary>
-    /// Presses.Count when the node was last shown, or got a new meaning. Clicks meant for what was there before are recognised by
-    /// it.
+    /// The value of <see cref="Presses.Count"/> when the node was last shown, or got a new meaning. Presses up to this one were
+    /// meant for what was there before.
     /// </summary>
     internal int NewAfter;
 
@@ -119,15 +119,18 @@ public sealed partial class Node
     // Set while the node is being destroyed, so that nothing shows it again.
     bool leaving;
 
-    /// <summary>Updates whether this node and all below are shown, and calls their hooks.</summary>
+    /// <summary>
+    /// Updates whether this node and all below are shown. Components that are hidden lose their routines first; then all hooks are
+    /// called in the order of creation.
+    /// </summary>
     internal void SyncShown()
     {
         bool above = parent is not null ? parent.shown : scene is { IsAsleep: false };
         if ((above && activeSelf && !leaving) == shown)
             return;
         var changed = World.Lists.Rent();
-        Spread(above, changed);
-        InOrder(changed);
+        SetShown(above, changed);
+        SortByCreation(changed);
         foreach (var it in changed)
             if (!it.IsShown)
                 it.EndWaiting();
@@ -136,7 +139,9 @@ public sealed partial class Node
         World.Lists.Return(changed);
     }
 
-    void Spread(bool above, List<Component> changed)
+    /// <summary>Marks the node and all below as shown or hidden, and gathers their components, without calling any hooks.</summary>
+    /// <param name="above">Whether the parent is shown.</param>
+    void SetShown(bool above, List<Component> changed)
     {
         bool now = above && activeSelf && !leaving;
         if (now == shown)
@@ -147,11 +152,12 @@ public sealed partial class Node
         watcher?.Changed(this, TreeChange.Shown);
         changed.AddRange(components);
         foreach (var child in children)
-            child.Spread(now, changed);
+            child.SetShown(now, changed);
     }
 
-    static void InOrder(List<Component> them)
+    static void SortByCreation(List<Component> them)
     {
+        // They mostly are in order already.
         for (int i = 1; i < them.Count; i++)
         {
             if (them[i].Serial >= them[i - 1].Serial)
@@ -162,6 +168,7 @@ public sealed partial class Node
     }
 
     /// <summary>Hides the node with its hooks, takes it out of the tree, and marks it and all below as destroyed.</summary>
+    /// <param name="dying">Takes the components whose <see cref="Component.OnDestroyed"/> is due at the end of the frame.</param>
     internal void DestroyNow(List<Component> dying)
     {
         leaving = true;

@@ -29,9 +29,9 @@ public sealed partial class Node : EngineObject
         if (parent is { rect: not null })
             Join(new Rect());
         if (parent.IsAlive())
-            Attach(parent, null, parent.children.Count);
+            Attach(parent, null);
         else
-            Attach(null, Scenes.ForNew, int.MaxValue);
+            Attach(null, Scenes.ForNew);
         SyncShown();
     }
 
@@ -155,7 +155,7 @@ public sealed partial class Node : EngineObject
                 throw new InvalidOperationException($"\"{Name}\" can't be moved below itself.");
         var place = keepPlace ? KeepPlace() : default;
         Detach();
-        Attach(to, to is null ? Scenes.ForNew : null, int.MaxValue);
+        Attach(to, to is null ? Scenes.ForNew : null);
         if (keepPlace)
             place.Restore(this);
         SyncShown();
@@ -273,6 +273,7 @@ public sealed partial class Node : EngineObject
 
     internal readonly List<Component> components = [];
 
+    // Only top nodes have it; all others are in the scene of their root.
     Scene? scene;
     int layer;
     bool activeSelf = true;
@@ -284,7 +285,7 @@ public sealed partial class Node : EngineObject
     {
         if (IsDestroyed)
             throw new InvalidOperationException($"\"{Name}\" is destroyed and can't take a {it.GetType().Name}.");
-        // The rectangle has to be there before painting, which may not change the node.
+        // What stands on a canvas needs its rectangle before painting, which may not change the node. Particles can do without.
         if (it is PressArea and not Particles)
             _ = Rect;
         Join(it);

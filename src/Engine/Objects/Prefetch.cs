@@ -11,24 +11,27 @@ public static unsafe class Prefetch
 {
     /// <param name="at">The current index of the loop.</param>
     /// <param name="size">The number of bytes that are read of each component, from its start.</param>
-    public static void Fetch<T>(List<T> all, int at, int size = Usual)
+    public static void Fetch<T>(List<T> all, int at, int size = UsualBytes)
         where T : Component
     {
-        if (at + 4 < all.Count)
-            Fetch(all[at + 4], all[at + 2], size);
+        if (at + Ahead < all.Count)
+            Fetch(all[at + Ahead], all[at + Ahead / 2], size);
     }
 
     /// <summary>Prefetches a component, and the node of another one that comes sooner and is in the cache by now.</summary>
-    internal static void Fetch(Component? it, Component? sooner, int size = Usual)
+    internal static void Fetch(Component? it, Component? sooner, int size = UsualBytes)
     {
         Fetch((object?)it, size);
-        Fetch(sooner?.Node, Usual);
+        Fetch(sooner?.Node, UsualBytes);
     }
 
-    const int Usual = 256;
+    // The distance in entries at which a loop needs them soon, but not yet.
+    const int Ahead = 4;
+
+    const int UsualBytes = 256;
 
     // The bytes that the processor fetches at once.
-    const int Line = 64;
+    const int CacheLine = 64;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static void Fetch(object? it, int size)
@@ -37,7 +40,7 @@ public static unsafe class Prefetch
             return;
         // If the object is moved in memory meanwhile, only the prefetch is wasted.
         byte* place = *(byte**)Unsafe.AsPointer(ref it);
-        for (int i = 0; i < size; i += Line)
+        for (int i = 0; i < size; i += CacheLine)
             Sse.Prefetch0(place + i);
     }
 }

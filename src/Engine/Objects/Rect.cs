@@ -44,12 +44,12 @@ public sealed class Rect : Component
     {
         get
         {
-            Node.SettleRect();
+            Node.Settle();
             return size;
         }
         set
         {
-            Node.SettleRect();
+            Node.Settle();
             SizeDelta = sizeDelta + value - size;
         }
     }
@@ -126,6 +126,7 @@ public sealed class Rect : Component
     [Copied]
     Vector2 sizeDelta;
 
+    // Worked out by Layout; out of date while the node is stale.
     Vector2 size;
 
     void Set(ref Vector2 field, Vector2 value)
@@ -133,9 +134,11 @@ public sealed class Rect : Component
         if (field == value)
             return;
         field = value;
+        // There is no node yet while an initializer sets the values.
         Node?.Touch();
     }
 
+    /// <summary>Follows a node that was moved by its local position.</summary>
     internal void MovedBy(Vector3 change) => anchored += new Vector2(change.X, change.Y);
 
     /// <summary>Calculates the size, and returns the place of the pivot in the parent's space.</summary>
@@ -160,6 +163,7 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= X && point.Y >= Y && point.X < Right && point.Y < Top;
 
+    /// <summary>The part that both rectangles cover. If they are apart, its width or height is 0.</summary>
     public Area Within(Area other)
     {
         float x = MathF.Max(X, other.X),

@@ -5,7 +5,11 @@ namespace Vimra.Engine;
 /// <summary>Rotations in the left-handed world, in degrees.</summary>
 public static class Rotations
 {
+    // The radians of a degree.
     const float Radians = MathF.PI / 180;
+
+    // Vectors whose squared length is below this have no direction.
+    const float NoLength = 1e-12f;
 
     /// <summary>Turns about z, then x, then y.</summary>
     public static Quaternion FromEuler(Vector3 degrees) =>
@@ -21,9 +25,9 @@ public static class Rotations
         float x,
             y,
             z;
+        // Straight up or down, y and z turn about the same axis, so y takes all.
         if (MathF.Abs(sine) > 0.999999f)
         {
-            // Straight up or down: y and z turn about the same axis, so y takes all.
             x = MathF.CopySign(MathF.PI / 2, sine);
             y = 2 * MathF.Atan2(turn.Y, turn.W);
             z = 0;
@@ -37,18 +41,20 @@ public static class Rotations
         return new Vector3(Full(x / Radians), Full(y / Radians), Full(z / Radians));
     }
 
+    /// <summary>The turn about an axis; none if the axis has no length.</summary>
     public static Quaternion About(Vector3 axis, float degrees) =>
-        axis.LengthSquared() < 1e-12f
+        axis.LengthSquared() < NoLength
             ? Quaternion.Identity
             : Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * Radians);
 
-    /// <summary>The rotation that points the z axis along a direction.</summary>
+    /// <summary>The rotation that points the z axis along a direction, with the y axis as near to up as that allows.</summary>
     public static Quaternion Look(Vector3 ahead, Vector3 up)
     {
-        if (ahead.LengthSquared() < 1e-12f)
+        if (ahead.LengthSquared() < NoLength)
             return Quaternion.Identity;
         var z = Vector3.Normalize(ahead);
         var x = Vector3.Cross(up, z);
+        // A look along up itself counts as one that has tilted there from ahead.
         if (x.LengthSquared() < 1e-10f)
             x = Vector3.Cross(MathF.Abs(z.Y) > 0.9f ? -Vector3.UnitZ * MathF.Sign(z.Y) : Vector3.UnitY, z);
         x = Vector3.Normalize(x);

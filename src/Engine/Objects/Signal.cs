@@ -104,7 +104,7 @@ public abstract class SignalBase<TAction> : ITakesCopy, ISignal
     /// <summary>The present listeners. One of them may change the list while they are being called.</summary>
     protected TAction[] Snapshot() => all ??= Gather();
 
-    // Listeners from files are bound at the first call, as most are never called.
+    // Listeners from files are only bound at the first call, as most are never called.
     void Renew() => all = written.Count > 0 ? null : [.. added];
 
     TAction[] Gather()
@@ -116,8 +116,12 @@ public abstract class SignalBase<TAction> : ITakesCopy, ISignal
         return found;
     }
 
+    // Listeners from files, and those added by code.
     readonly List<Listener> written = [];
     readonly List<TAction> added = [];
+
+    // Both together, in the order in which they are called; null until the next call gathers them. The array is never changed,
+    // so that a listener can add and remove others while it is called.
     TAction[]? all = [];
 
     void ITakesCopy.TakeFrom(object source, Copy copy)

@@ -11,10 +11,11 @@ public sealed class BoxCollider : Collider
         set => Set(ref field, value);
     } = Vector3.One;
 
+    // The half size and the rotation in the world. They are up to date once the middle has been read.
     internal Vector3 Half { get; private set; }
     internal Quaternion Turned { get; private set; }
 
-    internal override float Place(Vector3 middle, Vector3 scale)
+    internal override float Place(Vector3 scale)
     {
         Half = Size * scale / 2;
         Turned = Node.Rotation;
@@ -32,6 +33,7 @@ public sealed class BoxCollider : Collider
         int side = 0;
         at = 0;
         normal = default;
+        // The ray is inside the box where it is between the two sides of all three axes.
         for (int i = 0; i < 3; i++)
         {
             if (MathF.Abs(along[i]) < 1e-9f)

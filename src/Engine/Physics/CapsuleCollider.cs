@@ -28,15 +28,17 @@ public sealed class CapsuleCollider : Collider
         set => Set(ref field, value);
     }
 
-    Vector3 half;
-    float thick;
+    // From the middle to the centre of a round end, and the radius, both in the world. They are up to date once the middle has been
+    // read.
+    Vector3 halfAxis;
+    float worldRadius;
 
-    internal override float Place(Vector3 middle, Vector3 scale)
+    internal override float Place(Vector3 scale)
     {
         var (axis, along, beside) = IsAcross ? (Node.Right, scale.X, scale.Z) : (Node.Forward, scale.Z, scale.X);
-        thick = Radius * MathF.Max(beside, scale.Y);
-        half = axis * MathF.Max(0, Height * along / 2 - thick);
-        return half.Length() + thick;
+        worldRadius = Radius * MathF.Max(beside, scale.Y);
+        halfAxis = axis * MathF.Max(0, Height * along / 2 - worldRadius);
+        return halfAxis.Length() + worldRadius;
     }
 
     internal override bool Hit(in Sweep ray, out float at, out Vector3 normal)
@@ -44,13 +46,13 @@ public sealed class CapsuleCollider : Collider
         at = 0;
         normal = default;
         var middle = Middle;
-        float around = thick + ray.Thickness;
+        float around = worldRadius + ray.Thickness;
         if ((OnAxis(ray.From) - ray.From).LengthSquared() <= around * around)
             return false;
         float best = float.MaxValue;
-        if (HitBall(ray, middle + half, around, out float end))
+        if (HitBall(ray, middle + halfAxis, around, out float end))
             best = end;
-        if (HitBall(ray, middle - half, around, out end))
+        if (HitBall(ray, middle - halfAxis, around, out end))
             best = MathF.Min(best, end);
         if (HitSide(ray.From - middle, ray.Way, around, out end) && end <= ray.Length)
             best = MathF.Min(best, end);
@@ -62,13 +64,17 @@ public sealed class CapsuleCollider : Collider
         return true;
     }
 
+    /// <summary>Finds where a ray enters the side of the cylinder, without its ends.</summary>
+    /// <param name="from">The start of the ray, seen from the middle.</param>
+    /// <param name="around">The radius with the thickness of the ray.</param>
     bool HitSide(Vector3 from, Vector3 way, float around, out float at)
     {
         at = 0;
-        float lengthSquared = half.LengthSquared();
+        float lengthSquared = halfAxis.LengthSquared();
         if (lengthSquared < 1e-9f)
             return false;
-        var axis = half / MathF.Sqrt(lengthSquared);
+        var axis = halfAxis / MathF.Sqrt(lengthSquared);
+        // Seen along the axis, the cylinder is a circle, and the ray meets it where a·t² + 2b·t + c is 0.
         Vector3 f = from - axis * Vector3.Dot(from, axis),
             w = way - axis * Vector3.Dot(way, axis);
         float a = w.LengthSquared(),
@@ -82,12 +88,14 @@ public sealed class CapsuleCollider : Collider
         return at >= 0 && along * along <= lengthSquared;
     }
 
+    /// <summary>The nearest point between the centres of the round ends.</summary>
     Vector3 OnAxis(Vector3 to)
     {
-        float lengthSquared = half.LengthSquared();
-        float share = lengthSquared < 1e-9f ? 0 : Math.Clamp(Vector3.Dot(to - Middle, half) / lengthSquared, -1, 1);
-        return Middle + half * share;
+        var middle = Middle;
+        float lengthSquared = halfAxis.LengthSquared();
+        float share = lengthSquared < 1e-9f ? 0 : Math.Clamp(Vector3.Dot(to - middle, halfAxis) / lengthSquared, -1, 1);
+        return middle + halfAxis * share;
     }
 
-    internal override Vector3 Nearest(Vector3 to) => InBall(to, OnAxis(to), thick);
+    internal override Vector3 Nearest(Vector3 to) => InBall(to, OnAxis(to), worldRadius);
 }

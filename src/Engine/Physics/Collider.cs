@@ -14,7 +14,7 @@ internal readonly record struct Sweep(Vector3 From, Vector3 Way, float Length, f
 /// </summary>
 public abstract class Collider : Component
 {
-    /// <summary>In the node's own space.</summary>
+    /// <summary>The middle of the body in the node's own space.</summary>
     [field: Copied]
     public Vector3 Center
     {
@@ -22,14 +22,15 @@ public abstract class Collider : Component
         set => Set(ref field, value);
     }
 
-    /// <summary>Solid ones stop rays; the others are only found by overlaps and volumes, unless a ray asks for them.</summary>
+    /// <summary>Whether rays pass through the body unless they ask for triggers. Overlaps and volumes find it.</summary>
     public bool IsTrigger;
 
+    // The version of the node's pose for which the shape was worked out; -1 for none.
     int version = -1;
     Vector3 middle;
     float reach;
 
-    /// <summary>The middle of a ball around the body in the world. Reach is its radius.</summary>
+    /// <summary>The middle of the body in the world.</summary>
     internal Vector3 Middle
     {
         get
@@ -39,6 +40,7 @@ public abstract class Collider : Component
         }
     }
 
+    /// <summary>The radius of a ball around the middle that holds the whole body.</summary>
     internal float Reach
     {
         get
@@ -59,7 +61,8 @@ public abstract class Collider : Component
     protected internal override void OnDisabled() => Physics.Remove(this);
 
     /// <summary>Works out the shape in the world from the node's pose, and gives its radius around the middle.</summary>
-    internal abstract float Place(Vector3 middle, Vector3 scale);
+    /// <param name="scale">That of the node in the world, never below 0.</param>
+    internal abstract float Place(Vector3 scale);
 
     /// <summary>Finds the distance at which a ray enters; false if it misses or starts inside.</summary>
     internal abstract bool Hit(in Sweep ray, out float at, out Vector3 normal);
@@ -74,7 +77,7 @@ public abstract class Collider : Component
             return;
         version = now;
         middle = Node.ToWorld(Center);
-        reach = Place(middle, Vector3.Abs(Node.Scale));
+        reach = Place(Vector3.Abs(Node.Scale));
     }
 
     /// <summary>The point of a ball that is nearest to another point.</summary>

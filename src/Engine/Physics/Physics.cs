@@ -159,13 +159,17 @@ public static class Physics
     static readonly List<Collider> bodies = [];
 
     // The bodies of each layer, because every bullet casts a ray in each frame and looks for enemies alone.
-    static readonly List<Collider>[] byLayer = [.. Enumerable.Range(0, 32).Select(static _ => new List<Collider>())];
+    static readonly List<Collider>[] byLayer =
+    [
+        .. Enumerable.Range(0, Layers.Most).Select(static _ => new List<Collider>()),
+    ];
     static readonly IComparer<Collider> byCreation = Comparer<Collider>.Create(
         static (a, b) => a.Serial.CompareTo(b.Serial)
     );
     static readonly Comparison<RayHit> nearest = static (a, b) =>
         a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Collider.Serial.CompareTo(b.Collider.Serial);
 
+    /// <summary>Brings a direction to the length 1; false if it has none.</summary>
     static bool Direction(Vector3 direction, out Vector3 way)
     {
         float length = direction.Length();
@@ -190,7 +194,9 @@ public static class Physics
         return along > -reach && along < ray.Length + reach && to.LengthSquared() - along * along <= reach * reach;
     }
 
-    /// <summary>Exact for balls; two boxes are tested on the axes of both.</summary>
+    /// <summary>Whether a body touches a box. This is exact for balls and boxes.</summary>
+    /// <param name="half">From the middle to the sides.</param>
+    /// <param name="back">The opposite of <paramref name="turned"/>.</param>
     static bool TouchesBox(Collider it, Vector3 middle, Vector3 half, Quaternion turned, Quaternion back)
     {
         var local = Vector3.Transform(it.Middle - middle, back);
@@ -202,6 +208,13 @@ public static class Physics
         return inside is { X: <= 1e-4f, Y: <= 1e-4f, Z: <= 1e-4f };
     }
 
+    /// <summary>
+    /// Whether two boxes touch: there is no axis on which they are apart. Only the axes of both count, and those across each two.
+    /// </summary>
+    /// <param name="to">The middle of the second box, seen from the first one.</param>
+    /// <param name="a">The half size of the first box.</param>
+    /// <param name="b">The half size of the second box.</param>
+    /// <param name="turned">The rotation of the second box, seen from the first one.</param>
     static bool BoxesTouch(Vector3 to, Vector3 a, Vector3 b, Quaternion turned)
     {
         Span<Vector3> axes =

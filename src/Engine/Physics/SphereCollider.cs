@@ -4,7 +4,7 @@ namespace Vimra.Engine;
 
 public sealed class SphereCollider : Collider
 {
-    /// <summary>Grows with the largest scale of the node.</summary>
+    /// <summary>The radius, which grows with the largest scale of the node.</summary>
     [field: Copied]
     public float Radius
     {
@@ -12,8 +12,7 @@ public sealed class SphereCollider : Collider
         set => Set(ref field, value);
     } = 0.5f;
 
-    internal override float Place(Vector3 middle, Vector3 scale) =>
-        Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
+    internal override float Place(Vector3 scale) => Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
 
     internal override bool Hit(in Sweep ray, out float at, out Vector3 normal)
     {

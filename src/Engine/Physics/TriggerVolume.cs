@@ -48,6 +48,7 @@ public sealed class TriggerVolume : Component
 
     static void StepAll()
     {
+        // A listener may switch off this volume and others, so the list may be shorter than before.
         for (int i = live.Count - 1; i >= 0; i--)
             if (i < live.Count)
                 live[i].Step();
@@ -56,6 +57,7 @@ public sealed class TriggerVolume : Component
     void Step()
     {
         var box = Get<BoxCollider>();
+        // Without its box the volume finds nothing. Nobody is told that bodies have left.
         if (box is { IsLive: false })
         {
             inside.Clear();

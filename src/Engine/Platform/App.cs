@@ -17,7 +17,7 @@ public static class App
     public static long MeasureMemory()
     {
         Memory.ReturnToSystem();
-        return Memory.Own;
+        return Memory.OwnBytes;
     }
 
     /// <summary>The window was minimised.</summary>
@@ -34,7 +34,7 @@ public static class App
     /// <summary>Asked when the player closes the window; false keeps it open, for a question first.</summary>
     public static Func<bool>? MayClose { get; set; }
 
-    /// <summary>Ends the program after this frame.</summary>
+    /// <summary>Ends the program after this frame. Nobody is asked any more.</summary>
     public static void Quit() => IsQuitting = true;
 
     public static void TellPaused(bool paused)

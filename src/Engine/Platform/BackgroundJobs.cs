@@ -13,6 +13,7 @@ public static class BackgroundJobs
     public static void Run(Action work) => Run(work, static () => { });
 
     /// <summary>Does something in another thread, and the rest on the game's own at the start of a frame.</summary>
+    /// <param name="rest">Called also if the work has failed. The error is logged.</param>
     internal static void Run(Action work, Action rest) =>
         Run(
             () =>
@@ -52,22 +53,22 @@ public static class BackgroundJobs
     /// <summary>Does the rest of finished jobs, in the order in which they were begun. False if there was none.</summary>
     internal static bool HandOver()
     {
-        int next = 0,
-            left = jobs.Count;
-        bool isAny = false;
         // Jobs that begin meanwhile have their turn in the next frame.
-        for (; left > 0; left--)
+        int unseen = jobs.Count,
+            at = 0;
+        bool isAny = false;
+        for (; unseen > 0; unseen--)
         {
             Job job;
             lock (jobs)
             {
-                job = jobs[next];
+                job = jobs[at];
                 if (!job.IsThrough)
                 {
-                    next++;
+                    at++;
                     continue;
                 }
-                jobs.RemoveAt(next);
+                jobs.RemoveAt(at);
             }
             isAny = true;
             World.Guard(job.Rest, Phase.Handover);
@@ -75,6 +76,7 @@ public static class BackgroundJobs
         return isAny;
     }
 
+    // In the order in which they were begun. Locked, as other threads begin jobs too.
     static readonly List<Job> jobs = [];
     static int pending;
 

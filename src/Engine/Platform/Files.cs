@@ -165,7 +165,11 @@ public static class Files
             && first.SequenceEqual(Encoding.UTF8.Preamble);
     }
 
+    // The error of Windows for a file that another program has open.
     const int SharingViolation = unchecked((int)0x80070020);
+
+    // Milliseconds. All pauses together are a quarter of a second, each twice as long as the one before.
+    const int LongestPause = 128;
 
     /// <summary>
     /// Moves or deletes a file. Windows refuses that as long as a virus scanner reads it, which begins when a file has just been
@@ -181,7 +185,7 @@ public static class Files
             }
             catch (Exception error)
                 when (OperatingSystem.IsWindows()
-                    && pause < 200
+                    && pause <= LongestPause
                     && error is UnauthorizedAccessException or IOException { HResult: SharingViolation }
                 )
             {

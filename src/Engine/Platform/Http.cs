@@ -8,24 +8,24 @@ namespace Vimra.Engine;
 public static class Http
 {
     public static HttpExchange Get(string address, IReadOnlyDictionary<string, string>? headers = null) =>
-        Start(new HttpRequestMessage(HttpMethod.Get, Uri(address)), headers);
+        Start(new HttpRequestMessage(HttpMethod.Get, ToUri(address)), headers);
 
     public static HttpExchange Post(string address, byte[] body, string type = "application/json")
     {
         var content = new ByteArrayContent(body);
         content.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
-        return Start(new HttpRequestMessage(HttpMethod.Post, Uri(address)) { Content = content });
+        return Start(new HttpRequestMessage(HttpMethod.Post, ToUri(address)) { Content = content });
     }
 
     /// <summary>Fetches a file of a known size to the disk, or what is still missing of it.</summary>
     public static FileDownload Download(string address, string path, long size) =>
-        FileDownload.Start(ClientFor(Uri(address)), Uri(address), path, size);
+        FileDownload.Start(ClientFor(ToUri(address)), ToUri(address), path, size);
 
     /// <summary>Whether a request makes sense. A server on this machine is always within reach.</summary>
     public static bool IsReachable(string address) =>
         !IsCut
         && (
-            System.Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback
+            Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback
             || NetworkInterface.GetIsNetworkAvailable()
         );
 
@@ -33,8 +33,8 @@ public static class Http
     public static bool IsCut { get; set; }
 
     // Invalid addresses become one that can't be reached, so that the exchange fails like any other.
-    static Uri Uri(string address) =>
-        !IsCut && System.Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri : new Uri("none:");
+    static Uri ToUri(string address) =>
+        !IsCut && Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri : new Uri("none:");
 
     static HttpExchange Start(HttpRequestMessage request, IReadOnlyDictionary<string, string>? headers = null) =>
         HttpExchange.Start(ClientFor(request.RequestUri!), request, headers);

@@ -12,19 +12,20 @@ internal static unsafe class Memory
     /// <summary>Lets the library keep little. Call it once, before much has been loaded.</summary>
     public static void KeepLittle()
     {
-        const int trimsFrom = -1,
-            mapsFrom = -3,
-            mostPools = -8;
-        isKept = true;
+        // The numbers of the options in the library's malloc.h.
+        const int trimThreshold = -1,
+            mmapThreshold = -3,
+            arenaMax = -8;
+        isSetUp = true;
         var set = (delegate* unmanaged[Cdecl]<int, int, int>)Find("mallopt");
         if (set is null)
             return;
         // Blocks from 5 MB on go back at once. Most pictures are unpacked in smaller ones, which are used again.
-        set(mapsFrom, 5 << 20);
+        set(mmapThreshold, 5 << 20);
         // Free memory at the end of a thread's pool goes back only by this rule: "trim" leaves it there.
-        set(trimsFrom, 1 << 20);
+        set(trimThreshold, 1 << 20);
         // Otherwise every thread that has ever unpacked a picture keeps a pool of its own.
-        set(mostPools, 4);
+        set(arenaMax, 4);
     }
 
     /// <summary>
@@ -33,13 +34,14 @@ internal static unsafe class Memory
     /// </summary>
     public static void* Allocate(int length)
     {
-        const int largePage = 2 << 20,
-            wantsLargePages = 14;
+        // The number of the advice in the library's mman.h.
+        const int hugePage = 14;
+        const int largePage = 2 << 20;
         if (length < largePage || advise is null)
             return NativeMemory.AlignedAlloc((nuint)length, 64);
         nuint whole = (nuint)(length + largePage - 1) / largePage * largePage;
         void* at = NativeMemory.AlignedAlloc(whole, largePage);
-        advise(at, whole, wantsLargePages);
+        advise(at, whole, hugePage);
         return at;
     }
 
@@ -49,7 +51,7 @@ internal static unsafe class Memory
     /// </summary>
     public static void ReturnToSystem()
     {
-        if (!isKept)
+        if (!isSetUp)
             return;
         GC.Collect();
         // Finalizers of things that have gone free their pictures on the chip.
@@ -66,7 +68,7 @@ internal static unsafe class Memory
     /// Bytes of memory that the program alone uses, without shared libraries and without pictures. These lie in main memory only
     /// if there is no graphics chip.
     /// </summary>
-    public static long Own
+    public static long OwnBytes
     {
         get
         {
@@ -80,8 +82,10 @@ internal static unsafe class Memory
         }
     }
 
-    static bool isKept;
+    // Whether this is the game with its window, and not a test.
+    static bool isSetUp;
 
+    // Null where the library has no such function.
     static readonly delegate* unmanaged[Cdecl]<nuint, int> trim = (delegate* unmanaged[Cdecl]<nuint, int>)Find(
         "malloc_trim"
     );

@@ -101,9 +101,11 @@ public static class Preferences
     // The names of settings that have changed and aren't on the disk yet.
     static readonly HashSet<string> changed = [];
     static string? file;
+
+    // The engine's real time from which on changes are written; later than now only after a failure.
     static double nextTry;
 
-    // When the file was last changed, as far as it is known here.
+    // When the file was last changed, as far as it is known here. If it is another time, a second game has written the file.
     static DateTime written;
 
     /// <summary>Takes over what a second running game has set meanwhile, except for settings that have changed here.</summary>

@@ -12,7 +12,10 @@ internal struct Fade
 
     public readonly bool HasEndedVoice => EndsVoice && Share == 0;
 
-    /// <summary>The factor of the loudness. Two voices that crossfade keep the sum even.</summary>
+    /// <summary>
+    /// The factor of the loudness, from 0 to the root of 2, which makes up for the panning: in the middle, each side gets the sound
+    /// divided by it. Two voices that crossfade keep the sum even.
+    /// </summary>
     public readonly float Gain => MathF.Sin(Share * MathF.PI / 2) * MathF.Sqrt(2);
 
     public void SlideTo(float share, float seconds)
@@ -26,5 +29,7 @@ internal struct Fade
     public void Step(int frames) => Share = Math.Clamp(goal, Share - step * frames, Share + step * frames);
 
     float goal = 1;
+
+    // The change of the share in each frame of the mixer.
     float step;
 }

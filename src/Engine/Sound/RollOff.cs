@@ -36,12 +36,15 @@ public sealed class RollOff
         if (distance <= near)
             return 1;
         float way = (distance - near) / (far - near);
-        // The last tenth leads down to silence, so that nothing breaks off at the edge.
-        return keys.Length == 0 ? near / distance * MathF.Min(1, (1 - way) * 10) : Drawn(way);
+        return keys.Length > 0 ? Drawn(way) : near / distance * MathF.Min(1, (1 - way) / LastPart);
     }
+
+    // The share of the way at whose end the natural roll-off leads down to silence, so that nothing breaks off at the edge.
+    const float LastPart = 0.1f;
 
     readonly RollOffKey[] keys;
 
+    /// <summary>The loudness on straight lines between the keys; that of the nearest key before the first and after the last.</summary>
     float Drawn(float way)
     {
         int next = 0;

@@ -48,6 +48,7 @@ public sealed class SoundClip
     // Seconds; shorter ones are unpacked at once.
     const int StreamedFrom = 10;
 
+    // The file of a clip that is unpacked while it plays. Such a clip has no samples.
     readonly byte[]? packed;
 
     // An opened reader for the next voice, as opening takes some milliseconds. It comes from the load of the file or from the
@@ -94,28 +95,39 @@ public sealed class SoundClip
         /// </summary>
         public static (int Channels, int Rate, long Frames) Measure(ReadOnlySpan<byte> file)
         {
-            int head = file.IndexOf("\u0001vorbis"u8),
-                last = file.LastIndexOf("OggS"u8);
-            if (head < 0 || last + 14 > file.Length || head + 16 > file.Length)
+            // Where they stand in the identification header of Vorbis, and in the head of an Ogg page.
+            const int channels = 11,
+                rate = 12,
+                position = 6;
+            int header = file.IndexOf("\u0001vorbis"u8),
+                lastPage = file.LastIndexOf("OggS"u8);
+            if (
+                header < 0
+                || lastPage + position + sizeof(long) > file.Length
+                || header + rate + sizeof(int) > file.Length
+            )
                 throw new InvalidDataException("This is no music.");
             return (
-                file[head + 11],
-                BinaryPrimitives.ReadInt32LittleEndian(file[(head + 12)..]),
-                BinaryPrimitives.ReadInt64LittleEndian(file[(last + 6)..])
+                file[header + channels],
+                BinaryPrimitives.ReadInt32LittleEndian(file[(header + rate)..]),
+                BinaryPrimitives.ReadInt64LittleEndian(file[(lastPage + position)..])
             );
         }
 
         static SoundClip ReadWav(string name, ReadOnlySpan<byte> file)
         {
+            // The file begins with a head. Then come chunks, each with its name and its size before it.
+            const int headSize = 12,
+                chunkHead = 8;
             if (!file.StartsWith("RIFF"u8))
                 throw new InvalidDataException("This is no sound.");
             int channels = 1,
                 rate = Mixer.Rate;
-            for (int at = 12; at + 8 <= file.Length; )
+            for (int at = headSize; at + chunkHead <= file.Length; )
             {
                 int told = BinaryPrimitives.ReadInt32LittleEndian(file[(at + 4)..]),
-                    size = Math.Clamp(told, 0, file.Length - at - 8);
-                var part = file.Slice(at + 8, size);
+                    size = Math.Clamp(told, 0, file.Length - at - chunkHead);
+                var part = file.Slice(at + chunkHead, size);
                 if (file.Slice(at, 4).SequenceEqual("fmt "u8))
                 {
                     channels = BinaryPrimitives.ReadInt16LittleEndian(part[2..]);
@@ -125,7 +137,8 @@ public sealed class SoundClip
                 }
                 else if (file.Slice(at, 4).SequenceEqual("data"u8))
                     return new SoundClip(name, Fit(Read(part), channels, rate), channels);
-                at += 8 + size + (size & 1);
+                // Chunks begin at even places.
+                at += chunkHead + size + (size & 1);
             }
             throw new InvalidDataException("The sound has no samples.");
         }

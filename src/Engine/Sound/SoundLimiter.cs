@@ -14,11 +14,17 @@ internal sealed class SoundLimiter
     // Back to the full loudness in 0.15 s.
     const float Release = 1 / (0.15f * Mixer.Rate);
 
+    // A ring of the sound that comes next, left and right in turn, and the place in it.
     readonly float[] coming = new float[Ahead * 2];
     int at;
+
     float gain = 1;
+
+    // The gain that the loudest peak ahead needs, and how much the gain falls in each frame to be there in time.
     float goal = 1;
     float fall;
+
+    // Frames for which the gain stays down after the last peak.
     int hold;
 
     /// <summary>Changes the mix in place.</summary>

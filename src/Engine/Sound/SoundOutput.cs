@@ -47,13 +47,16 @@ public sealed class RecordingOutput : SilentOutput
             channels = 2,
             sampleBytes = sizeof(short),
             frameBytes = channels * sampleBytes;
+        // The bytes of the part "fmt ", and of all that stands behind the file's own size and before the samples.
+        const int formatBytes = 16,
+            headBytes = formatBytes + 20;
         int bytes = Samples.Count * sampleBytes;
         using var file = new MemoryStream();
         using var to = new BinaryWriter(file);
         to.Write("RIFF"u8);
-        to.Write(36 + bytes);
+        to.Write(headBytes + bytes);
         to.Write("WAVEfmt "u8);
-        to.Write(16);
+        to.Write(formatBytes);
         to.Write(plain);
         to.Write(channels);
         to.Write(Mixer.Rate);

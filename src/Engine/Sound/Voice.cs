@@ -139,12 +139,19 @@ internal sealed class Voice
             toRight = level * MathF.Sin(turn);
         if (left == Fresh)
             (left, right) = (toLeft, toRight);
-        bool isHeard = left + right + toLeft + toRight > 0,
-            goesOn = !isHeard ? IsPaused || Skip(mix.Length / 2)
-            : reader is null ? AddSamples(mix, toLeft, toRight)
-            : AddStream(mix, toLeft, toRight);
+        bool goesOn = Play(mix, toLeft, toRight);
         (left, right) = (toLeft, toRight);
         return goesOn && !fade.HasEndedVoice;
+    }
+
+    /// <summary>Plays a block whose gains slide from the last ones to these; false if the clip has ended.</summary>
+    bool Play(Span<float> mix, float toLeft, float toRight)
+    {
+        bool isHeard = left + right + toLeft + toRight > 0;
+        if (isHeard)
+            return reader is null ? AddSamples(mix, toLeft, toRight) : AddStream(mix, toLeft, toRight);
+        // A paused voice stays where it is, once it has slid down to silence.
+        return IsPaused || Skip(mix.Length / 2);
     }
 
     public void Free()
@@ -157,13 +164,20 @@ internal sealed class Voice
     // Marks a voice that has no gains yet: its first block doesn't slide.
     const float Fresh = -1;
 
+    // The source's loudness, its place from -1 at the left to 1 at the right, and its speed.
     float gain;
     float pan;
     float pitch;
+
+    // The gains of both sides at the end of the last block.
     float left;
     float right;
+
+    // Frames until the voice begins.
     long delay;
     Fade fade;
+
+    // Unpacks music while it plays; null for clips that are there as samples.
     VorbisReader? reader;
     float[]? streamed;
 
@@ -175,6 +189,7 @@ internal sealed class Voice
 
     static long lastNumber;
 
+    /// <summary>Keeps the speed in a range in which every sound ends at some time.</summary>
     static float Clean(float pitch) => Math.Clamp(pitch, 0.01f, 8);
 
     /// <summary>Lets time pass without a sound; false if the clip has ended.</summary>
@@ -184,6 +199,7 @@ internal sealed class Voice
         return Place < Clip.Frames || TryWrap();
     }
 
+    /// <summary>Goes back to the beginning of a loop; false for a sound that plays once, which has then ended.</summary>
     bool TryWrap()
     {
         bool wraps = IsLooping && Clip.Frames > 0;
@@ -247,6 +263,7 @@ internal sealed class Voice
         return goesOn;
     }
 
+    /// <summary>Unpacks the next samples into the buffer, and returns their number; 0 at the end of the music.</summary>
     int ReadStream(int at, int most)
     {
         int count = reader!.ReadSamples(streamed!, at, most);
@@ -254,7 +271,10 @@ internal sealed class Voice
         return count;
     }
 
-    // Only the beginning can be sought: from elsewhere the library misses the place, fails, or reads for ever.
+    /// <summary>
+    /// Brings the stream to a frame, from the beginning: if anything else is sought, the library misses the place, fails, or reads
+    /// for ever.
+    /// </summary>
     void BringStream(long frame)
     {
         (given, isSought) = (0, false);

@@ -1,6 +1,8 @@
 namespace Vimra.Engine;
 
-/// <summary>Marks small holders and plain abilities, which the loader adds to a node by itself if a field asks for one.</summary>
+/// <summary>
+/// Marks components that need no settings of their own. If a field asks for one and its node has none, the loader adds it.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = true)]
 public sealed class HolderAttribute : Attribute;
 

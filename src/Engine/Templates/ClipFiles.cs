@@ -70,7 +70,7 @@ internal static class ClipFiles
         {
             if (name == "path")
                 continue;
-            bool isChannel = Enum.TryParse<Channel>(Alias(name), true, out var channel);
+            bool isChannel = Enum.TryParse<Channel>(ChannelName(name), true, out var channel);
             into.Add(
                 new Track
                 {
@@ -86,7 +86,8 @@ internal static class ClipFiles
         }
     }
 
-    static string Alias(string name) =>
+    /// <summary>The name of a channel. Clips may use the short names that templates have for placing a node.</summary>
+    static string ChannelName(string name) =>
         name switch
         {
             "pos" => nameof(Channel.Anchored),
@@ -111,6 +112,7 @@ internal static class ClipFiles
         return new ClipKey(Number(text[..colon]), ReadValue(value, channel), ease);
     }
 
+    /// <summary>Reads the value of a key. One number alone counts for all, but for a rotation it is the turn in the picture.</summary>
     static Vector4 ReadValue(string text, Channel channel)
     {
         if (channel == Channel.Color)

@@ -55,8 +55,10 @@ internal sealed class ComponentKind
     public int OrderOf(MemberInfo member) => order.IndexOf(member);
 
     /// <summary>
-    /// The method that files can call by this name. With an argument it has one parameter; otherwise one at most, best none.
+    /// The method that files can call by this name; null if there is none. The class itself comes before its bases. In the
+    /// engine's classes only public methods count.
     /// </summary>
+    /// <param name="hasArgument">Whether the method must have a parameter. Otherwise one without is preferred.</param>
     public MethodInfo? Method(string name, bool hasArgument)
     {
         const BindingFlags any =
@@ -111,6 +113,8 @@ internal sealed class ComponentKind
 }
 
 /// <summary>A field that takes a node, a component of one, or several.</summary>
+/// <param name="Wants">The type of what fills the field; in an array or a list that of each entry.</param>
+/// <param name="MayBeOpen">Whether the field may stay empty, because it is nullable or filled by code.</param>
 internal sealed record BoundField(FieldInfo Field, Type Wants, bool IsMany, bool MayBeOpen)
 {
     public string Name => Field.Name;

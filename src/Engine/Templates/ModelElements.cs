@@ -17,6 +17,7 @@ internal static class ModelElements
     public static TemplateElement Read(string path)
     {
         var file = Find(path);
+        // The first node is the root, and parents stand before their children.
         var all = new TemplateElement[file.Nodes.Length];
         for (int i = 0; i < all.Length; i++)
         {

@@ -59,12 +59,12 @@ internal sealed class Placement
         sizeDelta = new Vector2(anchorMin.X == anchorMax.X ? size.X : 0, anchorMin.Y == anchorMax.Y ? size.Y : 0);
         if (from["offset"] is { } offset)
             Inset(ValueParser.Floats(offset, 4), ref anchored, ref sizeDelta);
-        if (from["at"] is { } box)
+        if (from["at"] is { } area)
         {
-            var v = ValueParser.Floats(box, 4);
+            var box = ValueParser.ReadArea(area);
             anchorMin = anchorMax = new Vector2(0, 1);
-            sizeDelta = new Vector2(v[2], v[3]);
-            anchored = new Vector2(v[0] + v[2] * pivot.X, -v[1] - v[3] * (1 - pivot.Y));
+            sizeDelta = new Vector2(box.Width, box.Height);
+            anchored = new Vector2(box.X + box.Width * pivot.X, -box.Y - box.Height * (1 - pivot.Y));
         }
         HasSize = sizeDelta != Vector2.Zero || anchorMin != anchorMax;
     }
@@ -86,36 +86,41 @@ internal sealed class Placement
     }
 
     /// <summary>Edges count only on the sides that the anchors stretch; there they replace place and size.</summary>
+    /// <param name="edges">The distances from the left, upper, right and lower edge of the parent.</param>
     void Inset(float[] edges, ref Vector2 place, ref Vector2 size)
     {
+        var (left, top, right, bottom) = (edges[0], edges[1], edges[2], edges[3]);
         if (anchorMin.X != anchorMax.X)
         {
-            size.X = -edges[0] - edges[2];
-            place.X = edges[0] + size.X * pivot.X;
+            size.X = -left - right;
+            place.X = left + size.X * pivot.X;
         }
         if (anchorMin.Y != anchorMax.Y)
         {
-            size.Y = -edges[1] - edges[3];
-            place.Y = edges[3] + size.Y * pivot.Y;
+            size.Y = -top - bottom;
+            place.Y = bottom + size.Y * pivot.Y;
         }
     }
 
-    static (Vector2, Vector2, Vector2) ReadAnchor(string text)
+    /// <summary>Reads an anchor. A word also tells the pivot, so that a node at the left grows to the right.</summary>
+    static (Vector2 Min, Vector2 Max, Vector2 Pivot) ReadAnchor(string text)
     {
+        var middle = new Vector2(0.5f);
         if (text.Contains(','))
         {
-            var v = ValueParser.Floats(text, 4);
-            return (new(v[0], v[1]), new(v[2], v[3]), new(0.5f));
+            float[] shares = ValueParser.Floats(text, 4);
+            return (new(shares[0], shares[1]), new(shares[2], shares[3]), middle);
         }
-        if (text == "fill")
-            return (Vector2.Zero, Vector2.One, new(0.5f));
+        const string Fill = "fill";
+        if (text == Fill)
+            return (Vector2.Zero, Vector2.One, middle);
         string words = text.ToLowerInvariant();
-        bool fills = words.EndsWith("fill");
+        bool fills = words.EndsWith(Fill);
         if (fills)
-            words = words[..^4];
+            words = words[..^Fill.Length];
         var at = words switch
         {
-            "middle" or "center" => new Vector2(0.5f),
+            "middle" or "center" => middle,
             "top" => new Vector2(0.5f, 1),
             "bottom" => new Vector2(0.5f, 0),
             "left" => new Vector2(0, 0.5f),
@@ -128,8 +133,10 @@ internal sealed class Placement
         };
         if (!fills)
             return (at, at, at);
-        bool sideways = at.X == 0.5f;
-        return sideways ? (new(0, at.Y), new(1, at.Y), new(0.5f, at.Y)) : (new(at.X, 0), new(at.X, 1), new(at.X, 0.5f));
+        // "topFill" fills the width along the upper edge, "leftFill" the height along the left one.
+        return at.X == middle.X
+            ? (new(0, at.Y), new(1, at.Y), new(0.5f, at.Y))
+            : (new(at.X, 0), new(at.X, 1), new(at.X, 0.5f));
     }
 
     static Vector2 Read2(string text) => new(ValueParser.Floats(text, 2));

@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Numerics;
+using System.Xml;
 
 namespace Vimra.Engine;
 
@@ -17,21 +19,22 @@ public sealed class SceneFiles : ISceneSource
     {
         readonly string name;
 
-        // Two parts, read at the same time.
-        int read;
+        // The two parts of the scene are read at the same time. They stay null if that fails.
+        const int Parts = 2;
+        int partsRead;
         TemplatePlan? frame;
         TemplatePlan[]? screens;
 
         public Plan(string path, string name)
         {
             this.name = name;
-            BackgroundJobs.Run(() => frame = Template.PlanOf(path), () => read++);
-            BackgroundJobs.Run(() => screens = ScreensIn(name), () => read++);
+            BackgroundJobs.Run(() => frame = Template.PlanOf(path), () => partsRead++);
+            BackgroundJobs.Run(() => screens = ScreensIn(name), () => partsRead++);
         }
 
-        public float Progress => read / 2f;
+        public float Progress => partsRead / (float)Parts;
 
-        public bool IsReady => read == 2;
+        public bool IsReady => partsRead == Parts;
 
         public Vector2 DesignSize => frame?.DesignSize ?? Canvas.Upright;
 
@@ -51,19 +54,21 @@ public sealed class SceneFiles : ISceneSource
             Engine.Build.Finish(roots, into);
         }
 
+        /// <summary>Puts a screen below the node that its file names, or at the top of the scene.</summary>
         void Place(Node screen, TemplatePlan plan, List<Node> roots)
         {
-            string path = plan.In![(plan.In!.IndexOf('/') + 1)..];
-            if (path.Length < plan.In.Length && FindNode(roots, path) is { } parent)
+            string? path = plan.In!.Split('/', 2).ElementAtOrDefault(1);
+            if (path is not null && FindNode(roots, path) is { } parent)
             {
                 parent.AttachBuilt(screen);
                 return;
             }
-            if (path.Length < plan.In.Length)
+            if (path is not null)
                 Log.Error($"{plan.File}: the scene {name} has no \"{path}\".");
             roots.Add(screen);
         }
 
+        /// <summary>The node at a path, which may begin with the name of a root or below it.</summary>
         static Node? FindNode(List<Node> roots, string path)
         {
             foreach (var root in roots)
@@ -93,7 +98,8 @@ public sealed class SceneFiles : ISceneSource
                     .ThenBy(it => it.File, StringComparer.Ordinal),
             ];
 
-        static readonly System.Collections.Concurrent.ConcurrentDictionary<string, string?> scenes = new();
+        // The scene of each file.
+        static readonly ConcurrentDictionary<string, string?> scenes = new();
 
         /// <summary>The scene that a file's first element names; null if it names none.</summary>
         static string? SceneOf(string file) =>
@@ -103,11 +109,11 @@ public sealed class SceneFiles : ISceneSource
                 {
                     try
                     {
-                        using var reader = System.Xml.XmlReader.Create(new MemoryStream(Assets.Read(path) ?? []));
+                        using var reader = XmlReader.Create(new MemoryStream(Assets.Read(path) ?? []));
                         reader.MoveToContent();
                         return reader.GetAttribute("in")?.Split('/')[0];
                     }
-                    catch (System.Xml.XmlException error)
+                    catch (XmlException error)
                     {
                         Log.Once(LogKind.Error, new TemplateIssue(path, error.LineNumber, error.Message).ToString());
                         return null;

@@ -32,13 +32,14 @@ public static class StyleFile
                 ValueParser.SetColor(name, Value(it, "value", Color.White));
                 break;
             case "Text":
+                var usual = TextStyle.Default;
                 TextStyle.Set(
-                    new TextStyle(name, Value(it, "size", 20f), Value(it, "weight", FontWeight.Regular))
+                    new TextStyle(name, Value(it, "size", usual.Size), Value(it, "weight", usual.Weight))
                     {
-                        Color = Value(it, "color", Color.White),
-                        LineStep = Value(it, "lineStep", 1.4f),
-                        Outline = Value(it, "outline", 0f),
-                        OutlineColor = Value(it, "outlineColor", Color.Black),
+                        Color = Value(it, "color", usual.Color),
+                        LineStep = Value(it, "lineStep", usual.LineStep),
+                        Outline = Value(it, "outline", usual.Outline),
+                        OutlineColor = Value(it, "outlineColor", usual.OutlineColor),
                     }
                 );
                 break;

@@ -1,14 +1,21 @@
 namespace Vimra.Engine;
 
+// How nodes and components fill fields: first by their names, then as files write it, and at last by stand-ins.
 internal sealed partial class TemplateCompiler
 {
     // Stand-ins have stand-ins of their own, down to this depth.
     const int DeepestStandIn = 3;
 
+    // The depth of fields whose nodes a file names itself: it is less than that of any included node, so these win.
+    const int AsWritten = -1;
+
+    // The fields that are filled already, and how many includes deep their nodes were written.
     readonly Dictionary<(int Component, string Field), (FieldPlan Plan, int Depth)> filled = [];
+
+    // Fields whose nodes a file names, such as <UIShop list="body/goods">.
     readonly List<(int On, BoundField Field, string Names, TemplateElement Where)> written = [];
 
-    /// <summary>Nodes for fields that had one already.</summary>
+    // Nodes for fields that had one already.
     readonly List<(int On, BoundField Field, TemplateElement From)> surplus = [];
 
     /// <summary>
@@ -29,12 +36,13 @@ internal sealed partial class TemplateCompiler
                 }
     }
 
+    /// <summary>Fills a field with a node of its name, unless another one comes before it.</summary>
     void Fill(int on, BoundField field, NodePlan node, TemplateElement from)
     {
         if (!TryTake(field.Wants, node, from, out var source))
             Issue(from, $"{NameOf(on, field)} wants a {field.Wants.Name}, which this node does not have.");
         else if (!filled.TryGetValue((on, field.Name), out var known))
-            filled[(on, field.Name)] = (Fill(on, field, source), from.Depth);
+            filled[(on, field.Name)] = (AddPlan(on, field, source), from.Depth);
         else if (from.Depth < known.Depth)
         {
             // Nodes that the file writes itself win over those that it includes.
@@ -50,7 +58,7 @@ internal sealed partial class TemplateCompiler
 
     string NameOf(int component, BoundField field) => $"{plan.Components[component].Type.Name}.{field.Name}";
 
-    FieldPlan Fill(int on, BoundField field, params List<(int, bool)> with)
+    FieldPlan AddPlan(int on, BoundField field, params List<FieldSource> with)
     {
         var it = new FieldPlan
         {
@@ -62,15 +70,16 @@ internal sealed partial class TemplateCompiler
         return it;
     }
 
-    bool TryTake(Type wants, NodePlan node, TemplateElement from, out (int, bool) source)
+    /// <summary>Finds what a node has for a field. A <see cref="HolderAttribute">holder</see> is added if it is missing.</summary>
+    bool TryTake(Type wants, NodePlan node, TemplateElement from, out FieldSource source)
     {
-        source = (node.Index, false);
+        source = new(node.Index, IsComponent: false);
         if (wants == typeof(Node) || wants == typeof(Rect) && node.IsFlat)
             return true;
         int at = Find(node, wants);
         if (at < 0 && !wants.IsAbstract && ComponentKind.Of(wants).IsHolder)
             at = AddComponent(node, wants, from);
-        source = (at, true);
+        source = new(at, IsComponent: true);
         return at >= 0;
     }
 
@@ -81,7 +90,7 @@ internal sealed partial class TemplateCompiler
     {
         foreach (var (on, field, names, where) in written)
         {
-            var with = new List<(int, bool)>();
+            var with = new List<FieldSource>();
             foreach (string name in names.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
                 int scope = plan.Components[on].Node,
@@ -97,7 +106,7 @@ internal sealed partial class TemplateCompiler
             }
             if (filled.Remove((on, field.Name), out var known))
                 plan.Fields.Remove(known.Plan);
-            filled[(on, field.Name)] = (Fill(on, field, with), -1);
+            filled[(on, field.Name)] = (AddPlan(on, field, with), AsWritten);
         }
         // A second node is a fault only at the depth that has won, whatever was included before.
         foreach (var (on, field, from) in surplus)
@@ -110,7 +119,9 @@ internal sealed partial class TemplateCompiler
     /// </summary>
     void CloseFields()
     {
+        // How many stand-ins deep a node stands. Those of the file aren't entered.
         var depths = new Dictionary<int, int>();
+        // Stand-ins add components to the end of the list, whose fields are closed in turn.
         for (int at = 0; at < plan.Components.Count; at++)
         {
             var component = plan.Components[at];
@@ -120,11 +131,11 @@ internal sealed partial class TemplateCompiler
                 if (filled.ContainsKey((at, field.Name)))
                     continue;
                 if (field.MeansItself && TryTake(field.Wants, node, elements[node.Index], out var own))
-                    Fill(at, field, own);
+                    AddPlan(at, field, own);
                 else if (!field.IsMany && ComponentKind.Of(field.Wants).IsSceneSingleton)
-                    Fill(at, field).IsSceneSingleton = true;
+                    AddPlan(at, field).IsSceneSingleton = true;
                 else if (field.IsMany)
-                    Fill(at, field);
+                    AddPlan(at, field);
                 else if (!field.MayBeOpen && field.Field.DeclaringType!.Assembly != typeof(Component).Assembly)
                     StandIn(component, field, depths);
             }
@@ -163,7 +174,7 @@ internal sealed partial class TemplateCompiler
             Index = plan.Nodes.Count,
             Parent = on.Node,
             Name = field.Name,
-            Placement = new Placement(new TemplateElement { Tag = "Node", File = from.File }, true),
+            Placement = new Placement(new TemplateElement { Tag = "Node", File = from.File }, isFlat: true),
             IsFlat = plan.Nodes[on.Node].IsFlat,
             IsActive = false,
         };
@@ -171,6 +182,7 @@ internal sealed partial class TemplateCompiler
         elements.Add(from);
         depths[node.Index] = depth + 1;
         bool isNode = field.Wants == typeof(Node) || field.Wants == typeof(Rect);
-        Fill(on.Index, field, isNode ? (node.Index, false) : (AddComponent(node, field.Wants, from), true));
+        int source = isNode ? node.Index : AddComponent(node, field.Wants, from);
+        AddPlan(on.Index, field, new FieldSource(source, IsComponent: !isNode));
     }
 }

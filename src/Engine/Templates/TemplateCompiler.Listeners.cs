@@ -2,6 +2,7 @@ using System.Reflection;
 
 namespace Vimra.Engine;
 
+// How methods that a file names, such as click="Buy(2)", listen to the signals of its components.
 internal sealed partial class TemplateCompiler
 {
     readonly List<(int On, MemberInfo Signal, string Call, TemplateElement Where)> calls = [];
@@ -28,7 +29,8 @@ internal sealed partial class TemplateCompiler
         }
     }
 
-    (int, MethodInfo)? FindMethod(int sender, string name, bool hasArgument)
+    /// <summary>The nearest component that has a method, by its index. The sender itself doesn't count.</summary>
+    (int Target, MethodInfo Method)? FindMethod(int sender, string name, bool hasArgument)
     {
         for (int node = plan.Components[sender].Node; node >= 0; node = plan.Nodes[node].Parent)
             foreach (int at in plan.Nodes[node].Components)

@@ -50,9 +50,10 @@ internal sealed partial class TemplateCompiler
                 );
         if (isScene)
             foreach (var child in root.Children)
-                compiler.Add(child, -1, false);
+                compiler.Add(child, NoParent, isFlat: false);
         else
-            compiler.Add(root, -1, isFlat);
+            compiler.Add(root, NoParent, isFlat);
+        // Listeners come last: fields may add components, whose methods can be called too.
         compiler.FillAsWritten();
         compiler.CloseFields();
         compiler.BindListeners();
@@ -89,11 +90,17 @@ internal sealed partial class TemplateCompiler
         "canvas",
     ];
 
+    const int NoParent = -1;
+
     readonly TemplatePlan plan;
+
+    // The element of each node of the plan.
     readonly List<TemplateElement> elements = [];
 
     TemplateCompiler(TemplatePlan plan) => this.plan = plan;
 
+    /// <summary>Adds an element with all below it.</summary>
+    /// <param name="isFlat">Whether the element stands on a canvas.</param>
     void Add(TemplateElement from, int parent, bool isFlat)
     {
         isFlat |= from.Tag == nameof(Canvas);
@@ -110,7 +117,7 @@ internal sealed partial class TemplateCompiler
             Layer =
                 from["layer"] is { } layer ? Layers.Number(layer)
                 : parent >= 0 ? plan.Nodes[parent].Layer
-                : null,
+                : 0,
         };
         plan.Nodes.Add(node);
         elements.Add(from);
@@ -175,6 +182,7 @@ internal sealed partial class TemplateCompiler
         return index;
     }
 
+    /// <summary>The index of a node's component of some type; -1 if it has none.</summary>
     int Find(NodePlan node, Type type)
     {
         foreach (int at in node.Components)
@@ -266,6 +274,7 @@ internal sealed partial class TemplateCompiler
 
     bool IsBelow(int node, int above)
     {
+        // Parents have lower indices than their children.
         while (node > above)
             node = plan.Nodes[node].Parent;
         return node == above;

@@ -74,6 +74,7 @@ internal sealed class TemplateElement
         return included;
     }
 
+    /// <summary>Notes that all of this was included once more.</summary>
     void Sink()
     {
         Depth++;
@@ -150,6 +151,7 @@ internal sealed class TemplateElement
 
     bool IsNamed(string name) => this["name"] is { } names && names.Split(' ').Contains(name);
 
+    /// <summary>Adds all named nodes below, at any depth.</summary>
     void AddNamed(List<TemplateElement> into)
     {
         foreach (var child in Children)

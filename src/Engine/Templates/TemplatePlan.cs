@@ -11,8 +11,12 @@ internal sealed class TemplatePlan
 {
     public required string File { get; init; }
 
-    /// <summary>The place of a screen: a scene and the path of a node there. Order is its place among the others.</summary>
+    /// <summary>
+    /// The place of a screen: a scene, and behind a slash the path of a node there. Null for templates that are no screens.
+    /// </summary>
     public string? In { get; init; }
+
+    /// <summary>The place of a screen among those of its scene. Later ones are drawn in front.</summary>
     public int Order { get; init; }
 
     /// <summary>The size of the canvas that the template is made for.</summary>
@@ -72,17 +76,22 @@ internal sealed class TemplatePlan
 /// <summary>A field that takes the one component of its type in the scene, as soon as the scene is built.</summary>
 internal readonly record struct OpenSingleton(Component On, BoundField Field);
 
+/// <summary>A node of a template.</summary>
 internal sealed class NodePlan
 {
     public required int Index { get; init; }
+
+    /// <summary>The index of the parent in the plan; -1 for none.</summary>
     public required int Parent { get; init; }
     public required string Name { get; init; }
     public required Placement Placement { get; init; }
+
+    /// <summary>Whether the node stands on a canvas, and has a rectangle.</summary>
     public bool IsFlat { get; init; }
     public bool IsActive { get; init; } = true;
     public bool IsUnscaled { get; init; }
     public string Tag { get; init; } = "";
-    public int? Layer { get; init; }
+    public int Layer { get; init; }
 
     /// <summary>The indices of the node's components in the plan.</summary>
     public List<int> Components { get; } = [];
@@ -91,7 +100,7 @@ internal sealed class NodePlan
         new(Name, IsActive)
         {
             Tag = Tag,
-            Layer = Layer ?? 0,
+            Layer = Layer,
             IsUnscaled = IsUnscaled,
         };
 
@@ -107,9 +116,12 @@ internal sealed class NodePlan
     }
 }
 
+/// <summary>A component of a template, with the values that the file sets.</summary>
 internal sealed class ComponentPlan
 {
     public required int Index { get; init; }
+
+    /// <summary>The index of its node in the plan.</summary>
     public required int Node { get; init; }
     public required Type Type { get; init; }
     public required string File { get; init; }
@@ -138,7 +150,7 @@ internal sealed class ComponentPlan
             {
                 var (member, text) = Values[i];
                 var type = TypeOf(member);
-                object? value = read[i] ?? Engine.ValueParser.Read(text, type);
+                object? value = read[i] ?? ValueParser.Read(text, type);
                 if (type.IsValueType && type != typeof(Color) || type == typeof(string))
                     read[i] = value;
                 Set(member, on, value);
@@ -161,14 +173,21 @@ internal sealed class ComponentPlan
     }
 }
 
+/// <summary>What fills a field: a node of the template, or a component.</summary>
+/// <param name="Index">The index among the nodes or the components of the template.</param>
+internal readonly record struct FieldSource(int Index, bool IsComponent);
+
 /// <summary>Fills a field with nodes or components of the same template, or with the one of its type in the scene.</summary>
 internal sealed class FieldPlan
 {
+    /// <summary>The index of the component that has the field.</summary>
     public required int On { get; init; }
     public required BoundField Field { get; init; }
 
-    /// <summary>The index of each among the nodes or the components of the template.</summary>
-    public List<(int Index, bool IsComponent)> With { get; init; } = [];
+    /// <summary>One for a single field, any number for a list.</summary>
+    public List<FieldSource> With { get; init; } = [];
+
+    /// <summary>Whether the field takes the one component of its type in the scene.</summary>
     public bool IsSceneSingleton { get; set; }
 
     public void Fill(Node[] nodes, Component[] components, List<OpenSingleton> singletons)
@@ -194,6 +213,8 @@ internal sealed class FieldPlan
 }
 
 /// <summary>A listener that the file binds to a signal.</summary>
+/// <param name="On">The index of the component that has the signal.</param>
+/// <param name="Target">The index of the component whose method is called.</param>
 /// <param name="Sender">The component that is handed over instead of an argument; -1 for none.</param>
 internal sealed record ListenerPlan(
     int On,

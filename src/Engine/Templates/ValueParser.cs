@@ -11,6 +11,8 @@ internal static class ValueParser
 
     public static Color? FindColor(string name) => colors.TryGetValue(name, out var color) ? color : null;
 
+    /// <summary>Reads the value of a field or property of this type.</summary>
+    /// <exception cref="FormatException">Tells what was expected.</exception>
     public static object? Read(string text, Type type)
     {
         if (Nullable.GetUnderlyingType(type) is { } inner)
@@ -87,13 +89,14 @@ internal static class ValueParser
         return slash < 0 ? color : color.WithAlpha(color.A * Floats(text[(slash + 1)..], 1)[0]);
     }
 
-    static Area ReadArea(string text)
+    /// <summary>"x,y,width,height".</summary>
+    public static Area ReadArea(string text)
     {
         float[] v = Floats(text, 4);
         return new Area(v[0], v[1], v[2], v[3]);
     }
 
-    /// <summary>A part of a model by its number: "models/Tern.model:2".</summary>
+    /// <summary>A part of a model by its number, "models/Tern.model:2", or the engine's own "square".</summary>
     static Mesh ReadMesh(string text) =>
         text == "square" ? Mesh.Square
         : text.Split(':') is [var path, var number]

@@ -29,7 +29,10 @@ internal static class FontFiles
 
     static readonly Lazy<Dictionary<string, byte[]>> files = new(Read);
 
-    /// <summary>The resource begins with a list of names, places and sizes; the files follow.</summary>
+    /// <summary>
+    /// Reads the files out of the package's resource. It begins with the size of a list, the list's version and its length; then
+    /// come the name, place and size of each file, and after the list the files themselves.
+    /// </summary>
     static Dictionary<string, byte[]> Read()
     {
         var found = new Dictionary<string, byte[]>();
@@ -39,7 +42,7 @@ internal static class FontFiles
         var reader = Resource(assembly, "!AvaloniaResources");
         int listSize = reader.ReadInt32();
         int start = reader.Offset + listSize;
-        reader.ReadInt32();
+        _ = reader.ReadInt32();
         var list = new (string Name, int At, int Size)[reader.ReadInt32()];
         for (int i = 0; i < list.Length; i++)
             list[i] = (reader.ReadSerializedString() ?? "", reader.ReadInt32(), reader.ReadInt32());
@@ -51,6 +54,7 @@ internal static class FontFiles
         return found;
     }
 
+    /// <summary>The contents of a resource, which stand behind their length.</summary>
     static BlobReader Resource(PEReader assembly, string name)
     {
         var metadata = assembly.GetMetadataReader();
@@ -63,7 +67,7 @@ internal static class FontFiles
                 continue;
             var sized = section.GetReader((int)resource.Offset, section.Length - (int)resource.Offset);
             int length = sized.ReadInt32();
-            return section.GetReader((int)resource.Offset + 4, length);
+            return section.GetReader((int)resource.Offset + sizeof(int), length);
         }
         throw new InvalidDataException($"The font package has no {name}.");
     }

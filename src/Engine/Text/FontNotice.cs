@@ -10,24 +10,38 @@ public static class FontNotice
     public static string Read()
     {
         using var font = FontFiles.Load(FontWeight.Regular);
-        return string.Join("\n", Texts(font.GetTableData(0x6E616D65)).Distinct());
+        return string.Join("\n", Texts(font.GetTableData(Kerning.Tag("name"))).Distinct());
     }
 
     /// <summary>The copyright of the package's file in which the font lies.</summary>
     public static string OfFile => FileVersionInfo.GetVersionInfo(FontFiles.Package).LegalCopyright ?? "";
 
-    // The table "name": a head of six bytes, then twelve for each text. It has them for several systems; those of system 3 are in
-    // UTF-16.
+    /// <summary>
+    /// The wanted texts of the font's table "name", see https://learn.microsoft.com/typography/opentype/spec/name. It has each
+    /// text for several systems.
+    /// </summary>
     static IEnumerable<string> Texts(byte[] table)
     {
-        int Number(int at) => BinaryPrimitives.ReadUInt16BigEndian(table.AsSpan(at));
-        for (int i = 0; i < Number(2); i++)
+        const int headSize = 6,
+            entrySize = 12;
+        int count = Number(2),
+            texts = Number(4);
+        for (int i = 0; i < count; i++)
         {
-            int at = 6 + 12 * i;
-            if (Number(at) == 3 && Number(at + 6) is Copyright or Licence or LicenceAddress)
-                yield return Encoding.BigEndianUnicode.GetString(table, Number(4) + Number(at + 10), Number(at + 8));
+            int entry = headSize + i * entrySize,
+                system = Number(entry),
+                kind = Number(entry + 6),
+                length = Number(entry + 8),
+                place = texts + Number(entry + 10);
+            if (system == Windows && kind is Copyright or Licence or LicenceAddress)
+                yield return Encoding.BigEndianUnicode.GetString(table, place, length);
         }
+
+        int Number(int at) => BinaryPrimitives.ReadUInt16BigEndian(table.AsSpan(at));
     }
+
+    // The texts of this system are in UTF-16.
+    const int Windows = 3;
 
     const int Copyright = 0,
         Licence = 13,

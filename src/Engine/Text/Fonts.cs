@@ -2,19 +2,22 @@ using SkiaSharp;
 
 namespace Vimra.Engine;
 
-/// <summary>
-/// A character's form: the face that has it, its number there, the way to the next character as a share of the size, and the
-/// factor by which it is drawn smaller.
-/// </summary>
+/// <summary>A character's form.</summary>
+/// <param name="Face">The number of the face that has the character, see <see cref="Fonts.Face"/>.</param>
+/// <param name="Id">The number of the form in its face.</param>
+/// <param name="Advance">The way to the next character, as a share of the text's size.</param>
+/// <param name="Shrink">The factor by which the form is drawn smaller; 0 only for a form that hasn't been looked for yet.</param>
 internal readonly record struct FontGlyph(int Face, ushort Id, float Advance, float Shrink);
 
 /// <summary>Finds the font that has a character: the game's own first, then the system's. Needs no window.</summary>
 internal static class Fonts
 {
-    /// <summary>Letters of other scripts look larger than ours at the same size.</summary>
+    // Letters of other scripts look larger than ours at the same size.
     const float SystemShrink = 0.94f;
 
-    /// <summary>Two small letters. Decides between the Korean, Japanese and Chinese forms of a character.</summary>
+    /// <summary>
+    /// The player's language in two small letters. It decides between the Korean, Japanese and Chinese forms of a character.
+    /// </summary>
     public static string Language
     {
         get => language;
@@ -77,6 +80,7 @@ internal static class Fonts
         return Read(number, codepoint, SystemShrink);
     }
 
+    /// <summary>The language of a script that only one has, such as kana; else that of the player.</summary>
     static string LanguageOf(int codepoint) =>
         codepoint is >= 0x3040 and < 0x3100 ? "ja"
         : codepoint is >= 0xAC00 and < 0xD7B0 or >= 0x1100 and < 0x1200 ? "ko"

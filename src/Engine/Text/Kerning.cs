@@ -4,8 +4,9 @@ using SkiaSharp;
 namespace Vimra.Engine;
 
 /// <summary>
-/// How much nearer two letters of a font stand than their widths say, such as "A" and "V". Read from the font's own table of
-/// positions, because Skia knows only the older kind.
+/// How much nearer two letters of a font stand than their widths say, such as "A" and "V". They are read from the font's table
+/// "GPOS", because Skia knows only the older "kern". All offsets here are those of
+/// https://learn.microsoft.com/typography/opentype/spec/gpos, whose names stand in the comments.
 /// </summary>
 internal sealed class Kerning
 {
@@ -29,67 +30,72 @@ internal sealed class Kerning
         return slot.Share;
     }
 
+    // The whole table.
     readonly byte[] data;
     readonly float unitsPerEm;
 
-    /// <summary>Lists of tables of pairs. In each list the first table that knows a pair counts.</summary>
+    // For each lookup the offsets of its pair tables. The first one that has a pair counts.
     readonly List<int[]> pairs = [];
 
-    /// <summary>The pairs that were asked for lately, each at a place of its own as far as possible.</summary>
+    // A cache of the pairs that were asked for lately. Each has one place, which it may share with others.
     readonly (uint Pair, float Share)[] recent = new (uint, float)[4096];
 
-    static uint Tag(string name) => (uint)(name[0] << 24 | name[1] << 16 | name[2] << 8 | name[3]);
+    /// <summary>The number that stands for a name of four letters in a font.</summary>
+    internal static uint Tag(string name) => (uint)(name[0] << 24 | name[1] << 16 | name[2] << 8 | name[3]);
 
-    int At(int offset) => BinaryPrimitives.ReadUInt16BigEndian(data.AsSpan(offset));
+    int U16(int offset) => BinaryPrimitives.ReadUInt16BigEndian(data.AsSpan(offset));
 
-    int Long(int offset) => BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(offset));
+    int I32(int offset) => BinaryPrimitives.ReadInt32BigEndian(data.AsSpan(offset));
 
+    /// <summary>Finds the pair tables of all features "kern", by the FeatureList and the LookupList.</summary>
     void ReadLookups()
     {
-        int features = At(6),
-            lookups = At(8);
+        int features = U16(6),
+            lookups = U16(8);
         var wanted = new SortedSet<int>();
-        for (int i = 0; i < At(features); i++)
+        for (int i = 0; i < U16(features); i++)
         {
             int record = features + 2 + i * 6;
-            if (Long(record) != (int)Tag("kern"))
+            if (I32(record) != (int)Tag("kern"))
                 continue;
-            int feature = features + At(record + 4);
-            for (int k = 0; k < At(feature + 2); k++)
-                wanted.Add(At(feature + 4 + k * 2));
+            int feature = features + U16(record + 4);
+            for (int k = 0; k < U16(feature + 2); k++)
+                wanted.Add(U16(feature + 4 + k * 2));
         }
         foreach (int number in wanted)
-            if (ReadPairs(lookups + At(lookups + 2 + number * 2)) is { Length: > 0 } found)
+            if (ReadPairs(lookups + U16(lookups + 2 + number * 2)) is { Length: > 0 } found)
                 pairs.Add(found);
     }
 
+    /// <summary>The offsets of a lookup's pair tables. An Extension only tells where the real table stands.</summary>
     int[] ReadPairs(int lookup)
     {
-        const int pairTable = 2,
-            farAway = 9;
+        const int pairAdjustment = 2,
+            extension = 9;
         var found = new List<int>();
-        for (int i = 0; i < At(lookup + 4); i++)
+        for (int i = 0; i < U16(lookup + 4); i++)
         {
-            int table = lookup + At(lookup + 6 + i * 2),
-                kind = At(lookup);
-            if (kind == farAway)
-                (kind, table) = (At(table + 2), table + Long(table + 4));
-            if (kind == pairTable)
+            int table = lookup + U16(lookup + 6 + i * 2),
+                kind = U16(lookup);
+            if (kind == extension)
+                (kind, table) = (U16(table + 2), table + I32(table + 4));
+            if (kind == pairAdjustment)
                 found.Add(table);
         }
         return [.. found];
     }
 
+    /// <summary>The change of the distance in the font's units.</summary>
     float Search(int left, int right)
     {
         float sum = 0;
         foreach (var tables in pairs)
         foreach (int table in tables)
         {
-            int row = Covered(table + At(table + 2), left);
+            int row = Covered(table + U16(table + 2), left);
             if (row < 0)
                 continue;
-            int? change = At(table) == 1 ? InRow(table, row, right) : InClasses(table, left, right);
+            int? change = U16(table) == 1 ? InPairSet(table, row, right) : InClasses(table, left, right);
             if (change is null)
                 continue;
             sum += change.Value;
@@ -98,19 +104,21 @@ internal sealed class Kerning
         return sum;
     }
 
-    /// <summary>Finds a pair in a table that has a list of right letters for each left one; null if it isn't there.</summary>
-    int? InRow(int table, int row, int right)
+    /// <summary>
+    /// Finds a pair in a PairPos of format 1, which has a PairSet of right letters for each left one; null if it isn't there.
+    /// </summary>
+    int? InPairSet(int table, int row, int right)
     {
-        int first = At(table + 4),
-            size = 2 + Size(first) + Size(At(table + 6)),
-            list = table + At(table + 10 + row * 2);
+        int first = U16(table + 4),
+            size = 2 + Size(first) + Size(U16(table + 6)),
+            list = table + U16(table + 10 + row * 2);
         int low = 0,
-            high = At(list) - 1;
+            high = U16(list) - 1;
         while (low <= high)
         {
             int middle = (low + high) / 2,
                 record = list + 2 + middle * size,
-                letter = At(record);
+                letter = U16(record);
             if (letter == right)
                 return Advance(record + 2, first);
             if (letter < right)
@@ -121,67 +129,70 @@ internal sealed class Kerning
         return null;
     }
 
-    /// <summary>Finds a pair in a table that has a value for each two classes of letters.</summary>
+    /// <summary>Finds a pair in a PairPos of format 2, which has a value for each two classes of letters.</summary>
     int? InClasses(int table, int left, int right)
     {
-        int first = At(table + 4),
-            size = Size(first) + Size(At(table + 6)),
-            row = ClassOf(table + At(table + 8), left),
-            column = ClassOf(table + At(table + 10), right);
-        return Advance(table + 16 + (row * At(table + 14) + column) * size, first);
+        int first = U16(table + 4),
+            size = Size(first) + Size(U16(table + 6)),
+            row = ClassOf(table + U16(table + 8), left),
+            column = ClassOf(table + U16(table + 10), right);
+        return Advance(table + 16 + (row * U16(table + 14) + column) * size, first);
     }
 
-    /// <summary>A value has two bytes for each bit of its format.</summary>
+    /// <summary>The bytes of a ValueRecord: two for each bit of its format.</summary>
     static int Size(int format) => 2 * int.PopCount(format);
 
+    /// <summary>The XAdvance of a ValueRecord, which stands behind the numbers of all lower bits; 0 if there is none.</summary>
     int Advance(int value, int format)
     {
-        const int advance = 4;
-        return (format & advance) == 0 ? 0 : (short)At(value + Size(format & advance - 1));
+        const int xAdvance = 4,
+            lowerBits = xAdvance - 1;
+        return (format & xAdvance) == 0 ? 0 : (short)U16(value + Size(format & lowerBits));
     }
 
-    /// <summary>The place of a letter in a coverage table, or -1.</summary>
+    /// <summary>The index of a letter in a Coverage table; -1 if it isn't there.</summary>
     int Covered(int table, int letter)
     {
-        bool isList = At(table) == 1;
+        bool isList = U16(table) == 1;
         int size = isList ? 2 : 6,
             low = 0,
-            high = At(table + 2) - 1;
+            high = U16(table + 2) - 1;
         while (low <= high)
         {
             int middle = (low + high) / 2,
                 record = table + 4 + middle * size,
-                from = At(record),
-                to = isList ? from : At(record + 2);
+                from = U16(record),
+                to = isList ? from : U16(record + 2);
             if (letter < from)
                 high = middle - 1;
             else if (letter > to)
                 low = middle + 1;
             else
-                return isList ? middle : At(record + 4) + letter - from;
+                return isList ? middle : U16(record + 4) + letter - from;
         }
         return -1;
     }
 
+    /// <summary>The class of a letter by a ClassDef table; 0 for all letters that aren't there.</summary>
     int ClassOf(int table, int letter)
     {
-        if (At(table) == 1)
+        if (U16(table) == 1)
         {
-            int place = letter - At(table + 2);
-            return place >= 0 && place < At(table + 4) ? At(table + 6 + place * 2) : 0;
+            int place = letter - U16(table + 2);
+            return place >= 0 && place < U16(table + 4) ? U16(table + 6 + place * 2) : 0;
         }
         int low = 0,
-            high = At(table + 2) - 1;
+            high = U16(table + 2) - 1;
         while (low <= high)
         {
             int middle = (low + high) / 2,
                 record = table + 4 + middle * 6;
-            if (letter < At(record))
+            if (letter < U16(record))
                 high = middle - 1;
-            else if (letter > At(record + 2))
+            else if (letter > U16(record + 2))
                 low = middle + 1;
             else
-                return At(record + 4);
+                return U16(record + 4);
         }
         return 0;
     }

@@ -3,7 +3,8 @@ using System.Text;
 
 namespace Vimra.Engine;
 
-/// <summary>A stretch of text that looks different from the rest.</summary>
+/// <summary>A stretch of text with one look.</summary>
+/// <param name="End">The number of characters up to its end. It begins where the one before ends.</param>
 internal readonly record struct TextSpan(int End, float Size, FontWeight Weight, Color? Color, bool Slants);
 
 /// <summary>
@@ -14,6 +15,8 @@ public static class Markup
 {
     // An invisible character. A '<' in front of it begins no mark.
     const char Guard = '\u200B';
+
+    const float LargestSize = 200;
 
     /// <summary>Lets other people's text stand inside a marked-up one without having marks of its own.</summary>
     public static string Plain(string text) => text.Contains('<') ? text.Replace("<", "<" + Guard) : text;
@@ -54,6 +57,9 @@ public static class Markup
         return plain.ToString();
     }
 
+    /// <summary>Reads the mark that begins at a '<'; false if it is plain text.</summary>
+    /// <param name="next">Where the text goes on behind the mark.</param>
+    /// <param name="then">The look from there on.</param>
     static bool TryMark(
         ReadOnlySpan<char> text,
         int at,
@@ -72,7 +78,7 @@ public static class Markup
         if (mark.StartsWith('/'))
         {
             if (open.Count == 0 || !open.Peek().Name.Equals(mark[1..], StringComparison.OrdinalIgnoreCase))
-                return mark is "/material";
+                return mark == "/" + Material;
             then = open.Pop().Before;
             return true;
         }
@@ -88,12 +94,12 @@ public static class Markup
                 then = now with { Slants = true };
                 break;
             case "size" when float.TryParse(value, CultureInfo.InvariantCulture, out float size) && size > 0:
-                then = now with { Size = Math.Min(size, 200) };
+                then = now with { Size = Math.Min(size, LargestSize) };
                 break;
             case "color" when ColorOf(value) is { } color:
                 then = now with { Color = color };
                 break;
-            case "material":
+            case Material:
                 return true;
             default:
                 return false;
@@ -101,6 +107,9 @@ public static class Markup
         open.Push((name, now));
         return true;
     }
+
+    // A mark that texts may have, but that changes nothing here. It isn't kept among the open ones.
+    const string Material = "material";
 
     /// <summary>A colour of the style by its name, or one such as "#RRGGBB"; null for anything else.</summary>
     static Color? ColorOf(string value) =>

@@ -2,7 +2,10 @@ using System.Text;
 
 namespace Vimra.Engine;
 
-/// <summary>One placed character: its distance from the left edge, its line, and the length of the text up to its end.</summary>
+/// <summary>One placed character.</summary>
+/// <param name="X">The distance from the left edge.</param>
+/// <param name="After">The length of the text up to the end of the character; <see cref="TextLayout.CutOff"/> for the "…" of a
+/// cut text.</param>
 internal readonly record struct PlacedGlyph(
     FontGlyph Glyph,
     float X,
@@ -35,9 +38,16 @@ internal sealed class TextLayout
     public bool IsOneWord => nextStart == 0 && Lines.Count == 1;
 
     /// <summary>Whether the text did not fit and ends with "…".</summary>
-    public bool IsCut => Glyphs.Count > 0 && Glyphs[^1].After == int.MaxValue;
+    public bool IsCut => Glyphs.Count > 0 && Glyphs[^1].After == CutOff;
 
+    /// <summary>Marks the "…" of a cut text, which stands for all the rest.</summary>
+    public const int CutOff = int.MaxValue;
+
+    /// <summary>Lays out a text, in place of the one before.</summary>
     /// <param name="limit">The longest line, or infinity.</param>
+    /// <param name="spacing">Additional room between the letters.</param>
+    /// <param name="evenDigits">Whether all digits take the same room, so that a running number stands still.</param>
+    /// <param name="mostLines">Longer texts are cut off.</param>
     public void Set(
         ReadOnlySpan<char> text,
         float size,
@@ -67,7 +77,7 @@ internal sealed class TextLayout
     }
 
     /// <summary>The place of a cursor with this many characters before it.</summary>
-    public (int Line, float X) Find(int before)
+    public (int Line, float X) PlaceOf(int before)
     {
         int line = Lines.Count - 1;
         while (line > 0 && starts[line] > before)
@@ -80,7 +90,7 @@ internal sealed class TextLayout
     }
 
     /// <summary>The number of characters before a place on a line.</summary>
-    public int Find(int line, float x)
+    public int CharactersBefore(int line, float x)
     {
         line = Math.Clamp(line, 0, Lines.Count - 1);
         int found = starts[line];
@@ -136,8 +146,10 @@ internal sealed class TextLayout
             Fill(text, limit);
     }
 
-    // Shares of the room: a shorter last line stands alone, and a line that is longer may end before a whole phrase.
+    // A last line that takes less than this share of the room looks left alone.
     const float ShortLine = 0.2f;
+
+    // A line that takes this share of the room may end early, so that the next phrase stays whole.
     const float LongEnough = 0.4f;
 
     // Ways to lay a text out again, the best first: a share of the room, and whether it has to keep all phrases together.
@@ -146,27 +158,35 @@ internal sealed class TextLayout
 
     readonly List<TextSpan> spans = [];
 
-    /// <summary>The number of characters before each line.</summary>
+    // The number of characters before each line.
     readonly List<int> starts = [];
+
+    // Where the next character is placed.
     float x;
+
+    // Indices in Glyphs: the first one of this line, and the last space in it, or -1.
     int lineStart;
     int lastSpace;
 
-    /// <summary>The latest character that may begin a line.</summary>
+    // Index in Glyphs of the latest character that may begin a line.
     int nextStart;
 
-    /// <summary>The latest character that begins a phrase, and should rather begin a line.</summary>
+    // Index in Glyphs of the latest character that begins a phrase, and should rather begin a line.
     int nextPhrase;
+
+    // Whether lines end early for the sake of phrases.
     bool keepsPhrases;
+
+    // Whether a line has ended in the middle of a phrase.
     bool partsPhrases;
 
-    /// <summary>The first line since the text's own last break.</summary>
+    // The first line since the text's own last break.
     int paragraph;
 
-    /// <summary>The character that was placed last.</summary>
+    // The character that was placed last.
     int previous;
 
-    /// <summary>The length of the text up to the end of the present character.</summary>
+    // The length of the text up to the end of the present character.
     int textLength;
     float spacing;
     bool evenDigits;
@@ -190,7 +210,6 @@ internal sealed class TextLayout
             x += Fonts.Between(Glyphs[^1].Glyph, glyph) * look.Size;
         if (evenDigits && rune.Value is >= '0' and <= '9')
         {
-            // A running number stands still when each digit has the same room.
             float cell = DigitCell(look.Weight) * look.Size;
             inset = (cell - advance) / 2;
             advance = cell;
@@ -214,6 +233,7 @@ internal sealed class TextLayout
     // A text with exactly the room that it needs must not break because of rounding.
     const float RoundingSlack = 0.01f;
 
+    /// <summary>The room for each digit, as a share of the size. Bold ones are wider.</summary>
     static float DigitCell(FontWeight weight) =>
         weight <= FontWeight.Regular ? 0.63f
         : weight == FontWeight.Medium ? 0.65f
@@ -263,7 +283,7 @@ internal sealed class TextLayout
         bool isEmpty = last < 0 || Glyphs[last].Line < lines - 1;
         float end = isEmpty ? 0 : Glyphs[last].Right;
         Glyphs.RemoveRange(last + 1, Glyphs.Count - last - 1);
-        Glyphs.Add(new PlacedGlyph(dots, end, size, lines - 1, int.MaxValue, null, false));
+        Glyphs.Add(new PlacedGlyph(dots, end, size, lines - 1, CutOff, Color: null, Slants: false));
         Lines.RemoveRange(lines, Lines.Count - lines);
         Lines[^1] = end + dots.Advance * size;
         Measure();

@@ -11,7 +11,7 @@ internal readonly struct Callback
     public static Callback Of<T>(T with, Action<T> method)
         where T : class => new(method, with, Typed<T>.Invoke);
 
-    /// <summary>The name of the method, for the log.</summary>
+    /// <summary>The name of the method, for the log. A callback without a method has none.</summary>
     public string Name => method!.Method.Name;
 
     public bool Calls(Delegate other) => method == other;
@@ -31,6 +31,8 @@ internal readonly struct Callback
     }
 
     readonly Delegate? method;
+
+    // The argument, and what casts both back to their types; null for a method without one.
     readonly object? with;
     readonly Action<Delegate, object>? invoke;
 

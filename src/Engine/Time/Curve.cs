@@ -23,6 +23,7 @@ public sealed class Curve(params CurveKey[] keys)
 
     public static Curve Level(float value) => new(new CurveKey(0, value));
 
+    /// <summary>The value at a time; 0 if the curve has no keys.</summary>
     public float At(float time)
     {
         int next = 0;
@@ -32,6 +33,7 @@ public sealed class Curve(params CurveKey[] keys)
             return keys.Length > 0 ? keys[0].Value : 0;
         if (next == keys.Length)
             return keys[^1].Value;
+        // A cubic Hermite spline, which passes both keys with their slopes.
         CurveKey a = keys[next - 1],
             b = keys[next];
         float span = b.Time - a.Time,
@@ -52,15 +54,16 @@ public sealed class Curve(params CurveKey[] keys)
             keys[i] = new CurveKey(
                 points[i].Time,
                 points[i].Value,
-                points[i].In ?? points[i].SlopeTo(points[Math.Max(0, i - 1)]),
-                points[i].Out ?? points[i].SlopeTo(points[Math.Min(keys.Length - 1, i + 1)])
+                points[i].SlopeIn ?? points[i].SlopeTo(points[Math.Max(0, i - 1)]),
+                points[i].SlopeOut ?? points[i].SlopeTo(points[Math.Min(keys.Length - 1, i + 1)])
             );
         return new Curve(keys);
     }
 
     readonly CurveKey[] keys = keys;
 
-    readonly record struct Point(float Time, float Value, float? In, float? Out)
+    /// <summary>A point as it is written. Where a slope is null, a straight line leads to the neighbour.</summary>
+    readonly record struct Point(float Time, float Value, float? SlopeIn, float? SlopeOut)
     {
         public float SlopeTo(Point other) => other.Time == Time ? 0 : (other.Value - Value) / (other.Time - Time);
 
@@ -78,7 +81,7 @@ public sealed class Curve(params CurveKey[] keys)
             {
                 [var time, var value] => new Point(time, value, null, null),
                 [var time, var value, var slope] => new Point(time, value, slope, slope),
-                [var time, var value, var to, var from] => new Point(time, value, to, from),
+                [var time, var value, var slopeIn, var slopeOut] => new Point(time, value, slopeIn, slopeOut),
                 _ => throw new FormatException($"\"{text}\" is no point of a curve, such as 0.3:1.2."),
             };
         }

@@ -6,6 +6,7 @@ namespace Vimra.Engine;
 /// </summary>
 internal sealed class DelayedCalls
 {
+    /// <param name="every">The seconds from one call to the next; 0 for a single call.</param>
     public void Add(Component owner, Callback method, float seconds, float every)
     {
         owner.HasCalls = true;
@@ -31,6 +32,7 @@ internal sealed class DelayedCalls
     public void Step()
     {
         due.Clear();
+        // Calls that are added meanwhile come at the end of the list, so the indices stay right.
         for (int i = 0; i < pending.Count; i++)
             if (pending[i] is { Owner: not null } it && it.Frame < Time.Frame && World.NowFor(it.Owner) >= it.Due)
                 due.Add((World.NowFor(it.Owner) - it.Due, i));
@@ -43,8 +45,12 @@ internal sealed class DelayedCalls
 
     public void Clear() => pending.Clear();
 
+    /// <param name="Owner">Null once the call is over or cancelled. Its place stays until the end of the step.</param>
+    /// <param name="Due">By the clock of the owner.</param>
+    /// <param name="Frame">The frame in which the call was added or last made. It isn't made in that frame.</param>
     readonly record struct Call(Component? Owner, Callback Method, double Due, float Every, long Frame);
 
+    // Owners have clocks of their own, so the calls are put in order by how late they are.
     static readonly Comparison<(double Late, int At)> longestWaiting = static (a, b) =>
         a.Late != b.Late ? b.Late.CompareTo(a.Late) : a.At.CompareTo(b.At);
 

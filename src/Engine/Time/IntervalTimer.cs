@@ -2,10 +2,11 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// Waits for a routine that repeats something. Each wait counts from when the last one was due, so that slow screens repeat it as
-/// often as fast ones.
+/// often as fast ones. Keep it in a variable of the routine: a readonly field would forget when the last wait was due.
 /// </summary>
 public struct IntervalTimer(IClock clock)
 {
+    /// <summary>Moves the timer on by some seconds, and gives the wait until then.</summary>
     public Wait After(float seconds)
     {
         double now = clock.Now;

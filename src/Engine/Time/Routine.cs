@@ -17,6 +17,7 @@ public readonly struct Routine
             State!.Stop();
     }
 
+    // The state is used again by later routines. The handle is only good for its own run of it.
     internal readonly RoutineState? State;
     internal readonly int Run;
 

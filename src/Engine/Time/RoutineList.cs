@@ -4,8 +4,12 @@ namespace Vimra.Engine;
 internal sealed class RoutineList
 {
     readonly List<RoutineState> running = [];
-    readonly Stack<RoutineState> ended = [];
 
+    // States whose routines have ended, for the next ones.
+    readonly Stack<RoutineState> free = [];
+
+    /// <summary>Starts a routine and takes its first step. If the owner is hidden, the steps end at once.</summary>
+    /// <param name="owner">Null for routines of the engine.</param>
     public Routine Start(Component? owner, IEnumerator<Wait> steps)
     {
         if (owner is not null && !owner.IsShown)
@@ -13,7 +17,7 @@ internal sealed class RoutineList
             steps.Dispose();
             return default;
         }
-        var state = ended.TryPop(out var free) ? free : new RoutineState();
+        var state = free.TryPop(out var used) ? used : new RoutineState();
         var it = state.Take(owner, steps);
         // Added before its first step, so that a StopAll inside this step finds it.
         running.Add(state);
@@ -28,8 +32,10 @@ internal sealed class RoutineList
                 running[i].Stop();
     }
 
+    /// <param name="endOfFrame">Whether to step the routines that wait for the end of the frame, or all others.</param>
     public void Step(bool endOfFrame)
     {
+        // Routines that start meanwhile take their first step by themselves.
         int end = running.Count;
         for (int i = 0; i < end; i++)
             running[i].Advance(endOfFrame);
@@ -56,8 +62,8 @@ internal sealed class RoutineList
                 running[kept++] = it;
                 continue;
             }
-            it.Rest();
-            ended.Push(it);
+            it.Forget();
+            free.Push(it);
         }
         running.RemoveRange(kept, running.Count - kept);
     }

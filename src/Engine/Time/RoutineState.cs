@@ -6,17 +6,29 @@ internal sealed class RoutineState
     public Component? Owner { get; private set; }
     public bool IsRunning { get; private set; }
 
+    // Null once the routine has been cleaned up.
     IEnumerator<Wait>? steps;
+
+    // The condition for the next step.
     Wait wait;
+
+    // When a wait for seconds is over, by the clock that it counts by.
     double due;
+
+    // The first frame in which the next step may come.
     long notBefore;
+
+    // The number of routines that have used this state.
     int run;
+
+    // Whether the routine is in the middle of a step, which may stop the routine itself.
     bool inStep;
 
     /// <summary>Whether the routine runs, or was stopped but is still in its last step.</summary>
     public bool IsBusy => IsRunning || inStep;
 
-    public bool IsAt(int other) => IsRunning && run == other;
+    /// <summary>Whether the routine that was given this number is still running.</summary>
+    public bool IsAt(int number) => IsRunning && run == number;
 
     /// <summary>Prepares this object for a new routine, which hasn't taken its first step yet.</summary>
     public Routine Take(Component? owner, IEnumerator<Wait> steps)
@@ -26,19 +38,22 @@ internal sealed class RoutineState
     }
 
     /// <summary>Drops all references, so that nothing is kept alive.</summary>
-    public void Rest() => (Owner, wait) = (null, default);
+    public void Forget() => (Owner, wait) = (null, default);
 
     public void Stop()
     {
         IsRunning = false;
+        // A routine that stops itself is cleaned up at the end of its step.
         if (!inStep)
             CleanUp();
     }
 
     /// <summary>Takes the next step if the wait is over.</summary>
+    /// <param name="endOfFrame">Whether it is the turn of the routines that wait for the end of the frame, or of all others.</param>
     public void Advance(bool endOfFrame)
     {
-        if (!IsRunning || wait.What == Wait.Kind.EndOfFrame != endOfFrame || Time.Frame < notBefore)
+        bool waitsForEnd = wait.What == Wait.Kind.EndOfFrame;
+        if (!IsRunning || waitsForEnd != endOfFrame || Time.Frame < notBefore)
             return;
         // The condition that it waits for may end the routine.
         if (IsDue() && IsRunning)
@@ -72,6 +87,7 @@ internal sealed class RoutineState
             _ => true,
         };
 
+    /// <summary>Runs the steps up to the next wait that isn't over yet.</summary>
     public void Step()
     {
         inStep = true;

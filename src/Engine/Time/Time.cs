@@ -9,6 +9,12 @@ public static class Time
     // Frames a second on usual screens, for which many rules are made.
     const int UsualRate = 60;
 
+    // The share of a change of the frame time that the smooth times take over in each frame.
+    const float Smoothing = 0.2f;
+
+    // Shares of a step that are only errors of rounding.
+    const float Rounding = 0.001f;
+
     /// <summary>Scaled seconds since the start.</summary>
     public static double Now { get; private set; }
 
@@ -60,6 +66,8 @@ public static class Time
 
     /// <summary>The clock of everything that has none of its own.</summary>
     internal static readonly IClock Scaled = new Clock(static () => Now, static () => Delta);
+
+    /// <summary>The clock of what goes on while the game is paused.</summary>
     internal static readonly IClock Real = new Clock(static () => RealNow, static () => RealDelta);
 
     /// <summary>
@@ -85,7 +93,7 @@ public static class Time
     {
         RealDelta = Math.Clamp(seconds, 0, LongestFrame);
         Delta = RealDelta * Math.Max(0, Scale);
-        SmoothDelta = Frame == 0 || Delta == 0 ? Delta : SmoothDelta + (Delta - SmoothDelta) * 0.2f;
+        SmoothDelta = Frame == 0 || Delta == 0 ? Delta : SmoothDelta + (Delta - SmoothDelta) * Smoothing;
         CountSixtieths();
         RealNow += RealDelta;
         Now += Delta;
@@ -98,18 +106,18 @@ public static class Time
         float since = SinceSixtieth + RealDelta * UsualRate;
         Sixtieths = (int)MathF.Round(since);
         since -= Sixtieths;
-        // Rounding must not count as time.
-        SinceSixtieth = MathF.Abs(since) < 0.001f ? 0 : since;
+        SinceSixtieth = MathF.Abs(since) < Rounding ? 0 : since;
         float step = 1f / UsualRate * Math.Max(0, Scale);
         for (int i = 0; i < Sixtieths; i++)
         {
             float left = step - SmoothSixtieth;
             // The last bit is skipped: what goes by these steps must be the same on each screen to the last digit.
-            bool isThere = SmoothSixtieth == 0 || step == 0 || MathF.Abs(left) < step * 0.001f;
-            SmoothSixtieth = isThere ? step : SmoothSixtieth + left * 0.2f;
+            bool isThere = SmoothSixtieth == 0 || step == 0 || MathF.Abs(left) < step * Rounding;
+            SmoothSixtieth = isThere ? step : SmoothSixtieth + left * Smoothing;
         }
     }
 
+    // Null while the date is that of the machine.
     static DateTime? ownUtc;
 
     internal static void Reset()

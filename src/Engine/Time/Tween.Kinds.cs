@@ -41,7 +41,7 @@ public readonly partial struct Tween
         Action? done = null
     ) => Start(on, place, new Vector4(to, 0), seconds, ease, delay, done);
 
-    /// <summary>The local x alone.</summary>
+    /// <summary>The local x alone, so that other tweens can move y and z.</summary>
     public static Tween X(
         Node on,
         float to,
@@ -206,6 +206,7 @@ public readonly partial struct Tween
     static readonly TweenKind angles = new(
         static it =>
         {
+            // The end is moved by whole turns to where the short way leads.
             var from = it.Owner.LocalEuler;
             it.To = new Vector4(
                 from.X + Rotations.Short(from.X, it.To.X),
@@ -242,6 +243,7 @@ public readonly partial struct Tween
     {
         IFades? found = null;
         foreach (var it in on.Components)
+            // Pictures and texts have a colour, a group hasn't.
             if (it is IFades fades && (found is null || it is not IColored))
                 found = fades;
         return found;

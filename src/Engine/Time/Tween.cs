@@ -55,7 +55,7 @@ public readonly partial struct Tween
 
     Tween(TweenState state) => (this.state, use) = (state, state.Use);
 
-    /// <summary>Null once the tween has ended, because its state may then belong to another one.</summary>
+    /// <summary>The state of this tween; null once it has ended, because the state may then belong to another one.</summary>
     TweenState? Own => state?.Use == use ? state : null;
 
     static Tween Start(

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
-/// <summary>Reads and writes the value that a kind of tween moves.</summary>
+/// <summary>A kind of tween: how the value that it moves is read and written.</summary>
+/// <param name="Read">Gives the start value. It is called once, and may still change the end value.</param>
 internal sealed record TweenKind(Func<TweenState, Vector4> Read, Action<TweenState, Vector4> Write);
 
 /// <summary>The running state behind a <see cref="Tween"/>. It is reused by other tweens after the end.</summary>
@@ -14,10 +15,16 @@ internal sealed class TweenState
     public Node Owner { get; private set; } = null!;
     public bool IsRunning { get; set; }
     public bool IsHeld { get; set; }
+
+    /// <summary>The number of rounds; -1 for ever. There and back are two.</summary>
     public int Loops { get; set; }
+
+    /// <summary>Whether every second round leads back.</summary>
     public bool Swings { get; set; }
 
+    /// <summary>The start value. How many of the four numbers count depends on the kind, also at the end.</summary>
     public Vector4 From { get; private set; }
+
     public Vector4 To { get; set; }
 
     /// <summary>The component that fades or is coloured, or the first argument of a static <see cref="Step"/>.</summary>
@@ -31,6 +38,7 @@ internal sealed class TweenState
     /// <summary>The rotation at the start of a spin.</summary>
     public Quaternion Turned { get; set; }
 
+    /// <summary>Takes a free state for a new tween. It doesn't run before <see cref="Begin"/>.</summary>
     public static TweenState Take(
         Node on,
         TweenKind kind,
@@ -92,10 +100,20 @@ internal sealed class TweenState
     TweenKind kind = null!;
     float seconds;
     Ease ease;
+
+    // Whether the start value is known.
     bool hasStart;
+
+    // Whether the end value was set at once, so that the next step only ends the round.
     bool hasArrived;
+
+    // Seconds that are left of the delay.
     float waiting;
+
+    // Seconds of this round that are over.
     float passed;
+
+    // The number of rounds that are over.
     int rounds;
 
     void Release()
@@ -142,7 +160,7 @@ internal sealed class TweenState
         EndRound();
     }
 
-    /// <summary>Sets the end value at once, for a tween of zero seconds. The first step then only ends the round.</summary>
+    /// <summary>Sets the end value at once, for a tween of zero seconds.</summary>
     void Arrive()
     {
         ReadStart();

@@ -36,8 +36,14 @@ public readonly struct Wait
     }
 
     internal readonly Kind What;
+
+    /// <summary>The seconds of a wait for time.</summary>
     internal readonly float Length;
+
+    /// <summary>The clock, condition, load or routine that is waited for.</summary>
     internal readonly object? On;
+
+    /// <summary>The number of the routine, as its state may belong to another one later.</summary>
     internal readonly int Run;
 
     Wait(Kind what, float length = 0, object? on = null, int run = 0)

@@ -10,7 +10,10 @@ public static class Screen
     public static int Height { get; private set; } = 1280;
 
     /// <summary>Pixels in an inch, as far as the display knows.</summary>
-    public static float Density { get; set; } = 96;
+    public static float Density { get; set; } = UsualDensity;
+
+    /// <summary>The density of a display that doesn't enlarge anything.</summary>
+    public const float UsualDensity = 96;
 
     public static event Action? Resized;
 
@@ -39,10 +42,15 @@ public static class Screen
 
     internal static event Action? Reshaped;
 
-    /// <summary>Where the picture begins in the window.</summary>
+    /// <summary>The width of the black bar to the left of the picture.</summary>
     internal static int Left { get; private set; }
+
+    /// <summary>The height of the black bar below the picture.</summary>
     internal static int Bottom { get; private set; }
+
     internal static int WindowWidth { get; private set; } = 720;
     internal static int WindowHeight { get; private set; } = 1280;
+
+    /// <summary>Whether the window has another shape than the picture.</summary>
     internal static bool HasBars { get; private set; }
 }

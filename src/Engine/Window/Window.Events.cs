@@ -20,6 +20,8 @@ public sealed unsafe partial class Window
     }
 
     readonly Fingers fingers = new();
+
+    // Whether the window was out of sight at the last look.
     bool wasUnseen;
 
     /// <summary>
@@ -114,11 +116,14 @@ public sealed unsafe partial class Window
             ? Key.A + (int)(e.key - SDL_Keycode.SDLK_A)
             : (Key)e.scancode;
 
-    /// <summary>From window units with y down to pixels with y up.</summary>
+    /// <summary>Converts a place from the window's points with y down to the picture's pixels with y up.</summary>
     static Vector2 Point(float x, float y, float density) =>
         new(x * density - Screen.Left, Screen.WindowHeight - y * density - Screen.Bottom);
 
-    /// <summary>Input methods take keys away from the game, so they are on only while a field has the focus.</summary>
+    /// <summary>
+    /// Switches input methods on for a text field, and off without one: they take keys away from the game.
+    /// </summary>
+    /// <param name="area">The place of the field in pixels; null if none has the focus any more.</param>
     void WantText(Area? area)
     {
         if (area is not { } field)

@@ -64,6 +64,7 @@ public sealed unsafe partial class Window
             Place(y + (height - size.Height) / 2, room.y + top, room.y + room.h - bottom - size.Height)
         );
 
+        // A window that is larger than the display keeps its upper left corner in sight. Math.Clamp would throw.
         static int Place(int wanted, int least, int most) => Math.Max(least, Math.Min(wanted, most));
     }
 
@@ -94,6 +95,7 @@ public sealed unsafe partial class Window
         return ((int)MathF.Round(points.X * scale), (int)MathF.Round(points.Y * scale));
     }
 
+    /// <summary>Tells <see cref="Screen"/> the size of the window, or of the picture that is drawn off screen.</summary>
     void Measure()
     {
         if (RenderTarget.Unseen is { } picture)
@@ -105,6 +107,6 @@ public sealed unsafe partial class Window
             height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
         Screen.Resize(width, height);
-        Screen.Density = 96 * SDL_GetWindowDisplayScale(window);
+        Screen.Density = Screen.UsualDensity * SDL_GetWindowDisplayScale(window);
     }
 }

@@ -23,26 +23,10 @@ public sealed unsafe partial class Window : IDisposable
         this.keepsSize = keepsSize;
         Memory.KeepLittle();
         IsOffscreen = offscreen || !HasDisplay;
-        if (IsOffscreen)
-            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        // Text fields show the letters that an input method is putting together. Otherwise it opens a small window for them.
-        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
-        // Pens are mice. A hand that rests beside one would be a second finger.
-        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
-        // The press that brings the window to the front counts too: a battle goes on behind other windows.
-        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
-        // The desktop lists windows by this name; otherwise they belong to "dotnet".
-        SDL_SetAppMetadata(title, null, title);
+        SetHints(title);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformNotSupportedException($"There is no display to draw on ({SDL_GetError()}).");
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
-        // Without it macOS gives no core profile.
-        SDL_GL_SetAttribute(
-            SDL_GLAttr.SDL_GL_CONTEXT_FLAGS,
-            (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG
-        );
+        ChooseOpenGl();
         if (!IsOffscreen && !keepsSize)
             (width, height) = SizeOn(SDL_GetPrimaryDisplay(), new(width, height));
         window = SDL_CreateWindow(
@@ -75,6 +59,34 @@ public sealed unsafe partial class Window : IDisposable
         Screen.Reshaped += TakeShape;
     }
 
+    /// <summary>Tells SDL how the game wants its input and its window. It reads this only when it starts.</summary>
+    void SetHints(string title)
+    {
+        if (IsOffscreen)
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        // Text fields show the letters that an input method is putting together. Otherwise it opens a small window for them.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        // Pens are mice. A hand that rests beside one would be a second finger.
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
+        // The press that brings the window to the front counts too: a battle goes on behind other windows.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // The desktop lists windows by this name; otherwise they belong to "dotnet".
+        SDL_SetAppMetadata(title, null, title);
+    }
+
+    /// <summary>Asks for OpenGL 3.3, for the windows that are created from now on.</summary>
+    static void ChooseOpenGl()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        // Without it macOS gives no core profile.
+        SDL_GL_SetAttribute(
+            SDL_GLAttr.SDL_GL_CONTEXT_FLAGS,
+            (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG
+        );
+    }
+
     /// <summary>Sets the picture that the desktop shows for the window.</summary>
     /// <param name="file">A picture file of any common kind.</param>
     public void SetIcon(byte[] file)
@@ -102,7 +114,7 @@ public sealed unsafe partial class Window : IDisposable
         && mode != null
         && mode->refresh_rate >= LeastRate
             ? mode->refresh_rate
-            : 60;
+            : UsualRate;
 
     /// <summary>Shows what has been drawn.</summary>
     public void Show()
@@ -132,7 +144,10 @@ public sealed unsafe partial class Window : IDisposable
 
     const int LeastWidth = 270;
     const int LeastHeight = 480;
+
+    // Pictures a second.
     const float LeastRate = 20;
+    const float UsualRate = 60;
 
     readonly bool keepsSize;
     readonly SDL_Window* window;

@@ -7,8 +7,11 @@ namespace Vimra.Game;
 /// </summary>
 public static class SampleAccount
 {
+    /// <summary>The id of the ship that leads the squad unless another one is asked for.</summary>
+    public const string Flagship = "91";
+
     /// <param name="flagship">The id of a ship in ShipData.</param>
-    public static void Open(string flagship = "91")
+    public static void Open(string flagship = Flagship)
     {
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         Scenes.Keep(data.Node);

@@ -24,37 +24,49 @@ public class InputFieldTests : CanvasTest
         Step();
     }
 
-    [Fact]
-    public void A_field_tells_submitted_ended_and_left_in_this_order_before_the_next_gains_the_focus()
+    readonly List<string> log = [];
+
+    /// <summary>Makes a field that notes all its news.</summary>
+    InputField MakeNotedField(string name, float y)
     {
-        var log = new List<string>();
-        InputField Field(string name, float y)
-        {
-            var field = MakeField(y);
-            field.Change.Add(it => log.Add($"{name}={it}"));
-            field.Submit.Add(_ => log.Add($"{name} submitted"));
-            field.EditEnd.Add(_ => log.Add($"{name} ended"));
-            field.FocusLost.Add(() => log.Add($"{name} left"));
-            field.FocusGained.Add(() => log.Add($"{name} gained"));
-            return field;
-        }
-        var a = Field("a", 0);
-        a.Limit = 3;
-        Field("b", 100);
+        var field = MakeField(y);
+        field.Change.Add(it => log.Add($"{name}={it}"));
+        field.Submit.Add(_ => log.Add($"{name} submitted"));
+        field.EditEnd.Add(_ => log.Add($"{name} ended"));
+        field.FocusLost.Add(() => log.Add($"{name} left"));
+        field.FocusGained.Add(() => log.Add($"{name} gained"));
+        return field;
+    }
+
+    [Fact]
+    public void A_field_tells_each_change_and_then_submitted_ended_and_left()
+    {
+        MakeNotedField("a", 0).Limit = 3;
         Tap(0, 0);
-        Input.Push(new(InputKind.Text, Text: "한"));
-        Input.Push(new(InputKind.Text, Text: "xyz"));
-        Input.Push(new(InputKind.KeyDown, Key: Key.Backspace));
-        Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
+        Type("한");
+        Type("xyz");
+        Press(Key.Backspace);
+        Press(Key.Enter);
         Step();
         Assert.Equal(["a gained", "a=한", "a=한xy", "a=한x", "a submitted", "a ended", "a left"], log);
-        log.Clear();
+    }
+
+    [Fact]
+    public void A_field_is_left_before_the_next_one_gains_the_focus()
+    {
+        MakeNotedField("a", 0);
+        MakeNotedField("b", 100);
         Tap(0, 0);
         Tap(0, 100);
         Assert.Equal(["a gained", "a ended", "a left", "b gained"], log);
-        log.Clear();
-        a.Value = "new";
-        a.SetQuietly("old");
+    }
+
+    [Fact]
+    public void A_value_set_by_code_is_told_unless_it_is_set_quietly()
+    {
+        var field = MakeNotedField("a", 0);
+        field.Value = "new";
+        field.SetQuietly("old");
         Assert.Equal(["a=new"], log);
     }
 
@@ -131,7 +143,8 @@ public class InputFieldTests : CanvasTest
         Hold(Key.End);
         Device.Clipboard = "kept";
         Hold(Key.LeftCtrl, Key.C, Key.X);
-        Assert.Equal(("kept", "text"), (Device.Clipboard, field.Value));
+        Assert.Equal("kept", Device.Clipboard);
+        Assert.Equal("text", field.Value);
     }
 
     [Fact]
@@ -144,7 +157,8 @@ public class InputFieldTests : CanvasTest
         BackKey.Add(0, Close);
         Hold(Key.Escape);
         BackKey.Remove(Close);
-        Assert.Equal((false, false), (field.HasFocus, isClosed));
+        Assert.False(field.HasFocus);
+        Assert.False(isClosed);
     }
 
     [Fact]
@@ -156,9 +170,11 @@ public class InputFieldTests : CanvasTest
         Hold(Key.End);
         Hold(Key.LeftShift, Key.Left, Key.Left, Key.Left);
         Hold(Key.LeftCtrl, Key.C);
-        Assert.Equal(("two", "one two"), (Device.Clipboard, field.Value));
+        Assert.Equal("two", Device.Clipboard);
+        Assert.Equal("one two", field.Value);
         Hold(Key.LeftCtrl, Key.X);
-        Assert.Equal(("two", "one "), (Device.Clipboard, field.Value));
+        Assert.Equal("two", Device.Clipboard);
+        Assert.Equal("one ", field.Value);
         Hold(Key.Home);
         Hold(Key.LeftCtrl, Key.V);
         Assert.Equal("twoone ", field.Value);
@@ -182,7 +198,9 @@ public class InputFieldTests : CanvasTest
         Step();
         CanvasPainter.Rebuild();
         var text = field.Label;
-        Assert.Equal((1, 1, false), (text.layout.Lines.Count, text.fitScale, text.layout.IsCut));
+        Assert.Single(text.layout.Lines);
+        Assert.Equal(1, text.fitScale);
+        Assert.False(text.layout.IsCut);
         Assert.InRange(text.PlaceOf(field.Value.Length).X, 0, 100);
         field.Leave();
         CanvasPainter.Rebuild();
@@ -205,46 +223,157 @@ public class InputFieldTests : CanvasTest
         Assert.Equal(value, field.Value);
     }
 
-    [Theory]
-    // A word is a frame: "하…" are unfinished letters, "…" ends them, and "+" joins what comes in one frame.
-    [InlineData("하… 한…", "old", "한")]
-    [InlineData("한… …+한+ㄱ…", "한", "한ㄱ")]
-    [InlineData("하… Enter Backspace Left", "old", "하")]
-    [InlineData("하… …+한+Enter", "한", "한", false)]
-    [InlineData("하… Escape+…+하", "하", "하")]
-    [InlineData("하… Escape+… Escape", "old", "old", false)]
-    [InlineData("하… elsewhere", "하", "하", false)]
-    [InlineData("하… away", "하", "하")]
-    [InlineData("하… away 하", "하", "하")]
-    [InlineData("하… away 하… …+하", "하하", "하하")]
-    [InlineData("하… away Backspace", "", "")]
-    [InlineData("가나다 라…", "가나다", "가나다")]
-    public void Keys_belong_to_an_input_method_until_its_letters_are_finished_and_none_is_lost(
-        string frames,
-        string value,
-        string seen,
-        bool hasFocus = true
-    )
+    /// <summary>Makes a field for three letters that has the focus, and whose old text is selected.</summary>
+    InputField MakeFocusedField()
     {
         var field = MakeField();
         field.Limit = 3;
         field.Value = "old";
         field.Focus();
-        foreach (string frame in frames.Split(' '))
-        {
-            foreach (string it in frame.Split('+'))
-                if (it == "elsewhere")
-                    Push(InputKind.Down, 0, 300);
-                else if (it == "away")
-                    Input.Push(new(InputKind.FocusLost));
-                else if (Enum.TryParse(it, out Key key))
-                    Input.Push(new(InputKind.KeyDown, Key: key));
-                else if (it.EndsWith('…'))
-                    Input.Push(new(InputKind.Editing, Text: it[..^1]));
-                else
-                    Input.Push(new(InputKind.Text, Text: it));
-            Step();
-        }
-        Assert.Equal((value, seen, hasFocus), (field.Value, field.Label.Value, field.HasFocus));
+        return field;
+    }
+
+    /// <summary>Shows letters that the input method hasn't finished yet; none when it ends.</summary>
+    static void Compose(string letters) => Input.Push(new(InputKind.Editing, Text: letters));
+
+    /// <summary>Ends the input method with letters, as it does in one frame.</summary>
+    static void Finish(string letters)
+    {
+        Compose("");
+        Type(letters);
+    }
+
+    static void AssertText(InputField field, string value, string shown, bool hasFocus = true)
+    {
+        Step();
+        Assert.Equal(value, field.Value);
+        Assert.Equal(shown, field.Label.Value);
+        Assert.Equal(hasFocus, field.HasFocus);
+    }
+
+    [Fact]
+    public void Unfinished_letters_are_shown_but_are_no_part_of_the_text_yet()
+    {
+        var field = MakeFocusedField();
+        Compose("하");
+        Step();
+        Compose("한");
+        AssertText(field, value: "old", shown: "한");
+    }
+
+    [Fact]
+    public void The_next_letter_may_begin_in_the_frame_in_which_one_is_finished()
+    {
+        var field = MakeFocusedField();
+        Compose("한");
+        Step();
+        Finish("한");
+        Compose("ㄱ");
+        AssertText(field, value: "한", shown: "한ㄱ");
+    }
+
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Backspace)]
+    [InlineData(Key.Left)]
+    public void Keys_belong_to_the_input_method_until_its_letters_are_finished(Key key)
+    {
+        var field = MakeFocusedField();
+        Compose("하");
+        Step();
+        Press(key);
+        AssertText(field, value: "old", shown: "하");
+    }
+
+    [Fact]
+    public void Enter_after_the_last_letter_leaves_the_field()
+    {
+        var field = MakeFocusedField();
+        Compose("하");
+        Step();
+        Finish("한");
+        Press(Key.Enter);
+        AssertText(field, value: "한", shown: "한", hasFocus: false);
+    }
+
+    [Fact]
+    public void Escape_ends_only_the_input_method_which_may_keep_its_letters()
+    {
+        var field = MakeFocusedField();
+        Compose("하");
+        Step();
+        Press(Key.Escape);
+        Finish("하");
+        AssertText(field, value: "하", shown: "하");
+    }
+
+    [Fact]
+    public void A_second_Escape_leaves_the_field()
+    {
+        var field = MakeFocusedField();
+        Compose("하");
+        Step();
+        Press(Key.Escape);
+        Compose("");
+        Step();
+        Press(Key.Escape);
+        AssertText(field, value: "old", shown: "old", hasFocus: false);
+    }
+
+    [Fact]
+    public void Unfinished_letters_are_kept_when_the_player_presses_elsewhere()
+    {
+        var field = MakeFocusedField();
+        Compose("하");
+        Step();
+        Push(InputKind.Down, 0, 300);
+        AssertText(field, value: "하", shown: "하", hasFocus: false);
+    }
+
+    /// <summary>Begins a letter, and leaves the window. The field takes the letter then.</summary>
+    InputField ComposeAndLeaveWindow()
+    {
+        var field = MakeFocusedField();
+        Compose("하");
+        Step();
+        Input.Push(new(InputKind.FocusLost));
+        AssertText(field, value: "하", shown: "하");
+        return field;
+    }
+
+    [Fact]
+    public void A_letter_that_was_kept_is_not_taken_again_when_the_input_method_sends_it_later()
+    {
+        var field = ComposeAndLeaveWindow();
+        Type("하");
+        AssertText(field, value: "하", shown: "하");
+    }
+
+    [Fact]
+    public void The_same_letter_can_follow_one_that_was_kept()
+    {
+        var field = ComposeAndLeaveWindow();
+        Compose("하");
+        Step();
+        Finish("하");
+        AssertText(field, value: "하하", shown: "하하");
+    }
+
+    [Fact]
+    public void A_letter_that_was_kept_can_be_deleted()
+    {
+        var field = ComposeAndLeaveWindow();
+        Press(Key.Backspace);
+        AssertText(field, value: "", shown: "");
+    }
+
+    [Fact]
+    public void A_full_field_shows_no_unfinished_letters()
+    {
+        var field = MakeFocusedField();
+        Type("가나다");
+        Step();
+        Compose("라");
+        AssertText(field, value: "가나다", shown: "가나다");
     }
 }

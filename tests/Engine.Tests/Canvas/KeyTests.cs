@@ -50,18 +50,43 @@ public sealed class KeyTests : ButtonTest
         }
     }
 
+    // Twice the distance between two fingers counts as so many notches of the wheel.
+    const float NotchesToDouble = 4;
+
+    readonly Fingers fingers = new();
+
+    /// <summary>Moves a finger along a line, or lays it there, and returns the notches of the pinch.</summary>
+    float Move(ulong finger, float x) => MathF.Round(fingers.Move(finger, new(x, 0)), 3);
+
     [Fact]
-    public void Only_two_fingers_that_move_are_a_pinch()
+    public void Two_fingers_that_part_and_close_are_a_pinch()
     {
-        var fingers = new Fingers();
-        float Move(ulong finger, float x) => MathF.Round(fingers.Move(finger, new(x, 0)), 3);
-        // The second finger comes down, moves away and back, and a hand is laid beside them. Twice the distance counts as four
-        // notches of the wheel.
-        Assert.Equal([0, 0, 4, -4], [Move(1, 100), Move(2, 200), Move(2, 300), Move(2, 200)]);
-        Assert.Equal([0, 0], [Move(3, 900), Move(1, 150)]);
+        Assert.Equal(0, Move(1, 100));
+        Assert.Equal(0, Move(2, 200));
+        Assert.Equal(NotchesToDouble, Move(2, 300));
+        Assert.Equal(-NotchesToDouble, Move(2, 200));
+    }
+
+    [Fact]
+    public void Three_fingers_are_no_pinch()
+    {
+        Move(1, 100);
+        Move(2, 200);
+        Assert.Equal(0, Move(3, 900));
+        Assert.Equal(0, Move(1, 150));
+    }
+
+    [Fact]
+    public void Fingers_that_were_lifted_do_not_count()
+    {
+        Move(1, 100);
+        Move(2, 200);
+        Move(3, 900);
         fingers.Lift(3);
         fingers.Lift(1);
-        Assert.Equal([0, 0, -4], [Move(2, 400), Move(4, 800), Move(4, 600)]);
+        Assert.Equal(0, Move(2, 400));
+        Assert.Equal(0, Move(4, 800));
+        Assert.Equal(-NotchesToDouble, Move(4, 600));
     }
 
     [Fact]
@@ -75,6 +100,7 @@ public sealed class KeyTests : ButtonTest
         };
         Input.Push(new(InputKind.Quit));
         Step();
-        Assert.Equal((1, false), (asked, App.IsQuitting));
+        Assert.Equal(1, asked);
+        Assert.False(App.IsQuitting);
     }
 }

@@ -188,7 +188,8 @@ public class PaintTests : CanvasTest
         sparks.Burst = 1;
         sparks.Width = new(40);
         Widget<Image>(mask, 200, 0, 60, 20);
-        Assert.Equal((new Vector2(20, -10), new Vector2(50, 10)), (Painted()[0].Min, Painted()[0].Max));
+        Assert.Equal(new Vector2(20, -10), Painted()[0].Min);
+        Assert.Equal(new Vector2(50, 10), Painted()[0].Max);
         CanvasPainter.Rebuild();
         foreach (var corner in canvas.Brush.Vertices)
         {
@@ -210,7 +211,8 @@ public class PaintTests : CanvasTest
         image.Rect.Pivot = new(0, 0.5f);
         image.Node.LocalScale = new(-1, 1, 1);
         var (min, max, _) = Painted()[0];
-        Assert.Equal((60, 100), (MathF.Min(min.X, max.X), MathF.Max(min.X, max.X)));
+        Assert.Equal(60, MathF.Min(min.X, max.X));
+        Assert.Equal(100, MathF.Max(min.X, max.X));
         Assert.Same(image, Presses.Find(Canvas.ToScreen(new(70, 0))));
         Assert.Null(Presses.Find(Canvas.ToScreen(new(110, 0))));
     }
@@ -241,7 +243,7 @@ public class PaintTests : CanvasTest
         var ship = new Node("ship");
         bool[] Seen(View by) => [by.Shows(own), by.Shows(other), by.Shows(ship)];
         Assert.Equal([false, false, true], Seen(new View()));
-        Assert.Equal([true, false, false], Seen(new View { Only = view }));
+        Assert.Equal([true, false, false], Seen(new View { ModelView = view }));
     }
 
     [Fact]
@@ -256,14 +258,17 @@ public class PaintTests : CanvasTest
 
         var widget = Widget<Image>(new Node("over").Add<Canvas>(), 100, 100, 50, 50);
         var local = Canvas.ToLocal(widget, Canvas.ToScreen(place));
-        Assert.Equal((-100, 220), (MathF.Round(local.X), MathF.Round(local.Y)));
+        Assert.Equal(-100, MathF.Round(local.X));
+        Assert.Equal(220, MathF.Round(local.Y));
     }
 
     [Fact]
     public void The_picture_stays_upright_in_any_window()
     {
         Screen.Resize(1000, 640);
-        Assert.Equal((360, 640, 0.5f), (Screen.Width, Screen.Height, Canvas.Scale));
+        Assert.Equal(360, Screen.Width);
+        Assert.Equal(640, Screen.Height);
+        Assert.Equal(0.5f, Canvas.Scale);
     }
 
     [Theory]

@@ -150,10 +150,12 @@ public sealed class ScrollTests : ButtonTest
         float offset = view.Offset.Y;
         Push(InputKind.Move, 0, 200);
         Step();
-        Assert.Equal((40, true), (view.Offset.Y - offset, view.IsDragging));
+        Assert.Equal(40, view.Offset.Y - offset);
+        Assert.True(view.IsDragging);
         Push(InputKind.Up, 0, 200);
         Step();
-        Assert.Equal(("", false), (Read(), view.IsDragging));
+        Assert.Equal("", Read());
+        Assert.False(view.IsDragging);
     }
 
     [Fact]

@@ -13,36 +13,60 @@ public class TextTests : CanvasTest
     }
 
     [Fact]
-    public void Sizes_are_right_at_once_also_hidden_and_with_marks()
+    public void The_width_of_a_text_is_right_at_once_also_while_hidden()
     {
         var text = Label("Hangar");
         text.SetActive(false);
         float width = text.PreferredWidth;
         Assert.InRange(width, 55, 75);
-        text.FontSize = 40;
+        text.FontSize *= 2;
         Assert.Equal(width * 2, text.PreferredWidth, 1);
-        text.Value = "<size=20><b></b>Han<color=#FF0000>gar</color></size>";
-        Assert.True(text.PreferredWidth > width * 3);
-        text.HasMarks = true;
-        Assert.Equal(width, text.PreferredWidth, 1);
-        text.Value = "<size=20>Hangar</size>Hangar";
-        Assert.Equal(width * 3, text.PreferredWidth, 1);
-        text.Value = Markup.Plain("<b>");
-        Assert.True(text.PreferredWidth > 40);
     }
 
     [Fact]
-    public void Lines_break_at_words_and_give_the_height()
+    public void Marks_are_letters_like_all_others_unless_a_text_has_marks()
     {
-        var text = Label("one two three", 60);
-        text.TooLong = TooLong.Grows;
-        Assert.Equal(3 * 20 * 1.4f, text.PreferredHeight, 2);
-        Assert.Equal(20 * 1.4f, text.HeightIn(500), 2);
-        text.Value = "a\nb";
-        Assert.Equal(2 * 20 * 1.4f, text.PreferredHeight, 2);
-        text.Value = "unbreakable";
-        Assert.True(text.PreferredHeight > 20 * 1.4f);
+        float width = Label("Hangar").PreferredWidth;
+        var text = Label("<size=20><b></b>Han<color=#FF0000>gar</color></size>");
+        Assert.True(text.PreferredWidth > width * 3);
+        text.HasMarks = true;
+        Assert.Equal(width, text.PreferredWidth, 1);
     }
+
+    [Fact]
+    public void A_mark_changes_the_size_of_the_letters_inside_it_alone()
+    {
+        float width = Label("Hangar").PreferredWidth;
+        var text = Label("<size=40>Hangar</size>Hangar");
+        text.HasMarks = true;
+        Assert.Equal(width * 3, text.PreferredWidth, 1);
+    }
+
+    [Fact]
+    public void Text_of_others_is_shown_as_it_was_written_also_where_marks_are_allowed()
+    {
+        var text = Label(Markup.Plain("<b>"));
+        text.HasMarks = true;
+        Assert.Equal(Label("<b>").PreferredWidth, text.PreferredWidth, 1);
+    }
+
+    [Theory]
+    [InlineData("one two three", 3)]
+    [InlineData("a\nb", 2)]
+    [InlineData("unbreakable", 3)]
+    public void A_growing_text_is_as_high_as_its_lines_in_a_narrow_box(string value, int lines)
+    {
+        var text = Label(value, width: 60);
+        text.TooLong = TooLong.Grows;
+        Assert.Equal(lines * LineHeight, text.PreferredHeight, 2);
+    }
+
+    [Fact]
+    public void The_height_of_a_text_can_be_asked_for_another_width() =>
+        Assert.Equal(LineHeight, Label("one two three", width: 60).HeightIn(500), 2);
+
+    // For the usual size of 20.
+    const float LineHeight = 20 * 1.4f;
 
     [Theory]
     [InlineData("한글 격납고")]
@@ -106,7 +130,8 @@ public class TextTests : CanvasTest
         Assert.Equal(width, text.PreferredWidth);
         var copy = text.Node.Copy().Get<Text>()!;
         text.Write($"{8}");
-        Assert.Equal(("12:07", "8"), (copy.Value, text.Value));
+        Assert.Equal("12:07", copy.Value);
+        Assert.Equal("8", text.Value);
         text.Value = "";
         Assert.Equal(0, text.PreferredWidth);
     }
@@ -122,39 +147,57 @@ public class TextTests : CanvasTest
         Assert.Equal(width, text.PreferredWidth, 3);
     }
 
-    [Fact]
-    public void A_text_that_is_too_long_shrinks_then_breaks_then_ends_with_dots()
+    /// <summary>A text that shrinks, in a box whose size is a share of the width that the text wants.</summary>
+    Text Squeeze(string value, float share, float height)
     {
-        var text = Label("Continue without saving", 240, 30);
-        string Seen()
-        {
-            CanvasPainter.Rebuild();
-            return $"{text.layout.Lines.Count} {text.fitScale:0.00} {(text.layout.IsCut ? "cut" : "whole")}";
-        }
-        Assert.Equal("1 1.00 whole", Seen());
-        text.Rect.Width = text.PreferredWidth * 0.9f;
-        Assert.Equal("1 0.90 whole", Seen());
-        text.Rect.Size = new(text.PreferredWidth * 0.6f, 60);
-        Assert.Equal("2 0.85 whole", Seen());
-        text.Rect.Height = 30;
-        Assert.Equal("1 0.85 cut", Seen());
+        var text = Label(value);
+        text.Rect.Size = new(text.PreferredWidth * share, height);
+        CanvasPainter.Rebuild();
+        return text;
+    }
 
-        // A number is never parted, nor cut.
-        text.Value = "100.00M";
-        text.Rect.Size = new(text.PreferredWidth * 0.8f, 60);
-        Assert.Equal("1 0.80 whole", Seen());
-        text.Rect.Width = text.PreferredWidth * 0.4f;
-        Assert.Equal("1 0.40 whole", Seen());
+    static void AssertDrawn(Text text, int lines, float scale, bool isCut = false)
+    {
+        Assert.Equal(lines, text.layout.Lines.Count);
+        Assert.Equal(scale, text.fitScale, 2);
+        Assert.Equal(isCut, text.layout.IsCut);
+    }
 
-        // Nor is a Japanese name, which has no spaces.
-        text.Value = "フルマカモメ";
-        text.Rect.Size = new(text.PreferredWidth * 0.8f, 30);
-        Assert.Equal("1 0.80 whole", Seen());
+    // The height of one line, and of two.
+    const float OneLine = 30;
+    const float TwoLines = 60;
 
-        // Korean lines stand further apart, but find room where Latin ones do.
+    // As small as letters may become before a text breaks or is cut.
+    const float Smallest = 0.85f;
+
+    [Fact]
+    public void A_text_that_is_a_little_too_long_shrinks() =>
+        AssertDrawn(Squeeze("Continue without saving", share: 0.9f, OneLine), lines: 1, scale: 0.9f);
+
+    [Fact]
+    public void A_text_that_is_much_too_long_breaks_where_there_is_room() =>
+        AssertDrawn(Squeeze("Continue without saving", share: 0.6f, TwoLines), lines: 2, Smallest);
+
+    [Fact]
+    public void A_text_that_is_much_too_long_ends_with_dots_in_a_single_line() =>
+        AssertDrawn(Squeeze("Continue without saving", share: 0.6f, OneLine), lines: 1, Smallest, isCut: true);
+
+    [Theory]
+    [InlineData("100.00M", 0.8f)]
+    [InlineData("100.00M", 0.4f)]
+    public void A_number_is_never_parted_or_cut(string value, float share) =>
+        AssertDrawn(Squeeze(value, share, TwoLines), lines: 1, share);
+
+    [Fact]
+    public void A_Japanese_name_which_has_no_spaces_is_not_cut() =>
+        AssertDrawn(Squeeze("フルマカモメ", share: 0.8f, OneLine), lines: 1, scale: 0.8f);
+
+    [Fact]
+    public void Korean_lines_find_room_where_Latin_ones_do_though_they_stand_further_apart()
+    {
+        var text = Label("경계선에 닿았습니다.\n누군가는 뽑아야 합니다.", 400, 56);
         text.TooLong = TooLong.Wraps;
-        text.Value = "경계선에 닿았습니다.\n누군가는 뽑아야 합니다.";
-        text.Rect.Size = new(400, 56);
-        Assert.Equal("2 1.00 whole", Seen());
+        CanvasPainter.Rebuild();
+        AssertDrawn(text, lines: 2, scale: 1);
     }
 }

@@ -15,7 +15,8 @@ public class ParticleTests : EngineTest
         Step(16);
         Assert.True(it.IsAlive);
         Step(20);
-        Assert.Equal((0, false), (it.Count, it.IsAlive));
+        Assert.Equal(0, it.Count);
+        Assert.False(it.IsAlive);
         it.SetActive(false);
         it.SetActive(true);
         Step(10);
@@ -44,7 +45,8 @@ public class ParticleTests : EngineTest
         own.Node.IsUnscaled = true;
         Time.Scale = 0;
         Step(32);
-        Assert.Equal((0, true), (scaled.Count, own.Count > 20));
+        Assert.Equal(0, scaled.Count);
+        Assert.True(own.Count > 20);
     }
 
     [Fact]

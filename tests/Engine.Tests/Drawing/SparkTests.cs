@@ -16,7 +16,8 @@ public class SparkTests : EngineTest
         // A long bolt reaches into the picture from behind the camera.
         Billboards.Bolt(new(0, 0, 8), Vector3.UnitZ, 20, 1, Vector3.One, layer: 3);
         float[] places = [.. Billboards.Sort(look, Vector3.UnitZ).ToArray().Select(static it => it.Middle.Z)];
-        Assert.Equal((40001, -2f), (places.Length, places[^1]));
+        Assert.Equal(40001, places.Length);
+        Assert.Equal(-2f, places[^1]);
         Assert.Equal(places.OrderDescending(), places);
     }
 }

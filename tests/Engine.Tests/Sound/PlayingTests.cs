@@ -39,9 +39,11 @@ public class PlayingTests : SoundTest
     {
         Source.Play();
         Hear(0.75f);
-        Assert.Equal((true, 0.75f), (Source.IsPlaying, MathF.Round(Source.Position, 2)));
+        Assert.True(Source.IsPlaying);
+        Assert.Equal(0.75f, MathF.Round(Source.Position, 2));
         Hear(0.5f);
-        Assert.Equal((false, 0f), (Source.IsPlaying, Source.Position));
+        Assert.False(Source.IsPlaying);
+        Assert.Equal(0f, Source.Position);
     }
 
     [Fact]
@@ -90,7 +92,8 @@ public class PlayingTests : SoundTest
         Hear(0.0625f);
         float at = Source.Position;
         Assert.Equal(0, Peak(Hear(2)));
-        Assert.Equal((true, at), (Source.IsPlaying, Source.Position));
+        Assert.True(Source.IsPlaying);
+        Assert.Equal(at, Source.Position);
 
         Source.Play(delay: 0.5f);
         var samples = Hear(1);
@@ -111,10 +114,12 @@ public class PlayingTests : SoundTest
         for (int i = 0; i < 4; i++)
             Assert.InRange(Level(Hear(0.25f)), before * 0.93f, before * 1.07f);
         Hear(0.0625f);
-        Assert.Equal((false, true), (Source.IsPlaying, other.IsPlaying));
+        Assert.False(Source.IsPlaying);
+        Assert.True(other.IsPlaying);
         other.FadeTo(0, 0.25f);
         Hear(0.5f);
-        Assert.Equal((0f, true), (Peak(Hear(0.25f)), other.IsPlaying));
+        Assert.Equal(0f, Peak(Hear(0.25f)));
+        Assert.True(other.IsPlaying);
     }
 
     [Fact]
@@ -122,7 +127,8 @@ public class PlayingTests : SoundTest
     {
         Source.Volume = 0.5f;
         Source.PlayOnce(Sine(300, 1), 0.5f);
-        Assert.Equal((0.125f, false), (MathF.Round(Peak(Hear(0.25f)), 3), Source.IsPlaying));
+        Assert.Equal(0.125f, MathF.Round(Peak(Hear(0.25f)), 3));
+        Assert.False(Source.IsPlaying);
         Source.PlayOnce(Sine(500, 1), 0.5f);
         Assert.InRange(Peak(Hear(0.25f)), 0.2f, 0.25f);
         Source.Stop();

@@ -98,7 +98,8 @@ public class StreamTests : SoundTest
         Hear(0.5f);
         Assert.Equal(Music.Length - 0.5f, Source.Position, 2);
         Hear(0.75f);
-        Assert.Equal((false, 0f), (Source.IsPlaying, Source.Position));
+        Assert.False(Source.IsPlaying);
+        Assert.Equal(0f, Source.Position);
     }
 
     // Seeking this place in the file would block the mixer for ever, and the game with it.

@@ -21,14 +21,15 @@ public sealed class TemplateTests : TemplateTest
             </Shop>
             """
         );
-        Assert.Equal(
-            (3, "Two\nlines", Side.Dark, new Vector3(1, 2, 3)),
-            (shop.amount, shop.title, shop.side, shop.place)
-        );
+        Assert.Equal(3, shop.amount);
+        Assert.Equal("Two\nlines", shop.title);
+        Assert.Equal(Side.Dark, shop.side);
+        Assert.Equal(new Vector3(1, 2, 3), shop.place);
         Assert.Equal("frame", shop.txtTitle.Node.Parent!.Name);
         Assert.Equal(2, shop.rows.Length);
         Assert.Equal(new Vector2(5, 6), shop.rows[1].icon.Rect.Anchored);
-        Assert.Equal(("objPrice", shop.objPrice), (shop.objPrice.Name, shop.rectPrice.Node));
+        Assert.Equal("objPrice", shop.objPrice.Name);
+        Assert.Equal(shop.objPrice, shop.rectPrice.Node);
         Assert.Same(shop.holder.Node.Get<Image>(), shop.holder.img);
         Assert.Same(shop.Node, shop.obj);
         Assert.Null(shop.maybe);
@@ -53,7 +54,8 @@ public sealed class TemplateTests : TemplateTest
             """
         );
         Assert.Equal(new Color(1, 0, 0), shop.Get<Image>()!.Color);
-        Assert.Equal(("new", new Vector2(10, 10)), (shop.txtTitle.Value, shop.txtTitle.Rect.Size));
+        Assert.Equal("new", shop.txtTitle.Value);
+        Assert.Equal(new Vector2(10, 10), shop.txtTitle.Rect.Size);
         Assert.Equal("body", shop.objPrice.Parent!.Name);
         Assert.Equal("uiShop", shop.Name);
         // The frame's picture of this name is not the button that the shop can have.
@@ -97,7 +99,8 @@ public sealed class TemplateTests : TemplateTest
         var copy = Node.Copy(shop);
         copy.Node.Find("d")!.Name = "e";
         copy.Node.Find("e")!.Get<Button>()!.Click.Emit();
-        Assert.Equal(("opened e", 4), (copy.Log[^1], shop.Log.Count));
+        Assert.Equal("opened e", copy.Log[^1]);
+        Assert.Equal(4, shop.Log.Count);
     }
 
     [Theory]
@@ -212,7 +215,8 @@ public sealed class TemplateTests : TemplateTest
             var load = Scenes.Open(name);
             while (!load.IsDone)
                 Step();
-            Assert.Equal((width, height), (Screen.Width, Screen.Height));
+            Assert.Equal(width, Screen.Width);
+            Assert.Equal(height, Screen.Height);
             Assert.Equal(sheet, load.Scene!.Find<Canvas>()!.Rect.Size);
             Assert.Equal(sheet / 2, Canvas.FromScreen(new(width, height)));
         }
@@ -240,7 +244,8 @@ public sealed class TemplateTests : TemplateTest
             """;
         var beam = Template.Make("effects/beam");
         var lines = beam.GetBelow<Lines>()!;
-        Assert.Equal((new Vector2(2, 1), new Vector3(0, 3, 0)), (lines.Width, lines.Points[1]));
+        Assert.Equal(new Vector2(2, 1), lines.Width);
+        Assert.Equal(new Vector3(0, 3, 0), lines.Points[1]);
         Assert.Equal(new Vector2(0.5f, 0.7f), beam.GetBelow<Particles>()!.Width);
         Assert.Equal(new Vector3(1, 2, 3), beam.GetBelow<BoxCollider>()!.Size);
     }

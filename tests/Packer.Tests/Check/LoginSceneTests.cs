@@ -46,14 +46,19 @@ public sealed class LoginSceneTests : ContentTestBase
     public void The_question_about_quitting_leaves_the_login_locked()
     {
         login.objLockPlane.SetActive(true);
-        for (int press = 0; press < 4; press++)
-        {
-            BackKey.Press();
-            Assert.Equal(press % 2 == 0, login.popup.IsOpen);
-            Assert.True(login.objLockPlane.IsActive);
-        }
+        BackKey.Press();
+        Assert.True(login.popup.IsOpen);
+        Assert.True(login.objLockPlane.IsActive);
+        BackKey.Press();
+        Assert.False(login.popup.IsOpen);
+        Assert.True(login.objLockPlane.IsActive);
         Assert.True(login.loading.IsLoading());
-        // The login fails behind the question, and that is told next.
+    }
+
+    [Fact]
+    public void A_login_that_fails_behind_the_question_about_quitting_is_told_next()
+    {
+        login.objLockPlane.SetActive(true);
         BackKey.Press();
         NetworkConnector.ins.NetworkError("SE_Refused", ResponseException.None);
         Assert.True(login.objLockPlane.IsActive);
@@ -98,14 +103,21 @@ public sealed class LoginSceneTests : ContentTestBase
         Assert.True(login.popup.IsOpen);
     }
 
-    [Fact]
-    public void The_film_behind_it_is_held_hidden_and_goes_on_from_where_it_was()
+    /// <summary>Lets the film behind the login play for two seconds, and holds it.</summary>
+    static UIVideoBg HoldFilm()
     {
         var film = UIVideoBg.ins;
         Step(120);
         Assert.True(film.isPlay);
         Assert.Equal(0, film.objVideoBlack.Alpha);
         film.PauseVideo();
+        return film;
+    }
+
+    [Fact]
+    public void A_film_that_is_held_and_hidden_goes_on_from_where_it_was()
+    {
+        var film = HoldFilm();
         long held = film.playFrame;
         Step(60);
         Assert.Equal(held, film.playFrame);
@@ -115,8 +127,15 @@ public sealed class LoginSceneTests : ContentTestBase
         Step(1);
         Assert.True(film.isPlay);
         Assert.InRange(film.playFrame, held, held + 2);
+        // The film has 30 pictures a second.
         Step(60);
         Assert.InRange(film.playFrame, held + 28, held + 32);
+    }
+
+    [Fact]
+    public void A_film_that_is_played_anew_begins_behind_a_black_sheet()
+    {
+        var film = HoldFilm();
         film.PlayVideoIntro(isBg: true);
         Assert.Equal(0, film.playFrame);
         Assert.Equal(1, film.objVideoBlack.Alpha);

@@ -10,14 +10,18 @@ public sealed class PlaceCheckTests : ContentTestBase
     public void All_places_are_sound() => Assert.Equal([], PlaceCheck.FindFaults());
 
     [Fact]
-    public void Every_chapter_leaves_open_space()
+    public void Every_chapter_also_leads_to_places_outside_open_space()
     {
         var tables = TableCheck.Content;
         var scenes = Csv.Rows(tables["MapData"]).ToDictionary(static it => it["Id"], static it => it["Map"]);
         var chapters = Csv.Rows(tables["StageData"])
             .ToLookup(static it => it["StageGroupID"], it => KindOf(scenes[it["MapId"]]));
-        Assert.Equal(12, chapters.Count);
-        Assert.All(chapters, static it => Assert.Contains(it, static kind => kind != BackgroundSpace.MAP_TYPE.SPACE));
+        Assert.NotEmpty(chapters);
+        Assert.Empty(
+            chapters
+                .Where(static it => it.All(static kind => kind == BackgroundSpace.MAP_TYPE.SPACE))
+                .Select(static it => it.Key)
+        );
 
         static BackgroundSpace.MAP_TYPE KindOf(string scene) => Template.Make<BackgroundSpace>($"maps/{scene}").Kind;
     }

@@ -18,16 +18,25 @@ public sealed class ModelTests
         Assert.Empty(ModelRecipe.All.Where(it => !baker.IsCurrent(it)).Select(it => it.Name));
     }
 
-    [Theory, MemberData(nameof(Names))]
-    public void Each_reads_and_has_the_points_that_the_game_works_with(string name)
-    {
-        var recipe = ModelRecipe.All.Single(it => it.Name == name);
-        var model = ModelFile.Read(File.ReadAllBytes(Path.Combine(Folder, name + ".model")));
-        var points = model.Nodes.Where(it => it.Mesh < 0).ToLookup(it => it.Name);
-        var parts = model.Nodes.Where(it => it.Mesh >= 0).Select(it => it.Name).ToArray();
-        var clips = model.Clips.Select(it => it.Name).ToArray();
+    public static TheoryData<string> Ships => [.. ModelRecipe.All.Where(it => it.IsShip).Select(it => it.Name)];
 
-        Assert.Contains("far", parts);
+    /// <summary>The ships that players fly, which also stand in the hangar.</summary>
+    public static TheoryData<string> PlayersShips =>
+        [.. ModelRecipe.All.Where(it => it is Seabird or Tool).Select(it => it.Name)];
+
+    static ModelFile Read(string name) => ModelFile.Read(File.ReadAllBytes(Path.Combine(Folder, name + ".model")));
+
+    /// <summary>The points of a model by their names: nodes that draw nothing.</summary>
+    static ILookup<string, ModelNode> PointsOf(ModelFile model) =>
+        model.Nodes.Where(it => it.Mesh < 0).ToLookup(it => it.Name);
+
+    static IEnumerable<string> PartsOf(ModelFile model) => model.Nodes.Where(it => it.Mesh >= 0).Select(it => it.Name);
+
+    [Theory, MemberData(nameof(Names))]
+    public void Each_model_can_be_read_and_has_a_form_for_the_distance(string name)
+    {
+        var model = Read(name);
+        Assert.Contains("far", PartsOf(model));
         Assert.All(
             model.Meshes,
             mesh => Assert.All(mesh.Indices, it => Assert.InRange(it, 0, mesh.Vertices.Length - 1))
@@ -36,20 +45,29 @@ public sealed class ModelTests
             model.Materials.SelectMany(it => it.Decals.Values.Append(it.Paint).Append(it.Relief)),
             it => it.Unpack()
         );
-        if (!recipe.IsShip)
-            return;
+    }
+
+    [Theory, MemberData(nameof(Ships))]
+    public void Each_ship_has_the_points_that_battles_work_with(string name)
+    {
+        var points = PointsOf(Read(name));
         Assert.All(
             ["tranBullet", "tranMissile", "tranColSphere", "tranTopViewColSphere", "tranBroken", "objFrontShield"],
             it => Assert.NotEmpty(points[it])
         );
         Assert.Equal(3, points["tranDamageEffect"].Count());
-        if (recipe is not (Seabird or Tool))
-            return;
-        Assert.Equal(points["throttles"].Count(), points["particles"].Count());
+    }
+
+    [Theory, MemberData(nameof(PlayersShips))]
+    public void Each_ship_of_players_has_what_the_hangar_shows(string name)
+    {
+        var model = Read(name);
+        var points = PointsOf(model);
         Assert.NotEmpty(points["throttles"]);
+        Assert.Equal(points["throttles"].Count(), points["particles"].Count());
         Assert.True(points["ground"].Single().Position.Y < 0);
-        Assert.Contains("objLanding", parts);
-        Assert.Contains("LandinggearDown", clips);
+        Assert.Contains("objLanding", PartsOf(model));
+        Assert.Contains("LandinggearDown", model.Clips.Select(it => it.Name));
         Assert.Equal(2, model.Materials[0].Decals.Count);
     }
 
@@ -60,7 +78,7 @@ public sealed class ModelTests
         string[] known = ["ground", .. typeof(ShipModel).GetMembers().Select(static it => it.Name)];
         var unknown =
             from recipe in ModelRecipe.All
-            from node in ModelFile.Read(File.ReadAllBytes(Path.Combine(Folder, recipe.Name + ".model"))).Nodes
+            from node in Read(recipe.Name).Nodes
             where node.Mesh < 0 && node.Parent >= 0 && !known.Contains(node.Name)
             select $"{recipe.Name}: {node.Name}";
         Assert.Empty(unknown);
@@ -70,11 +88,7 @@ public sealed class ModelTests
     [Fact]
     public void Parts_that_never_rest_begin_anew_unseen()
     {
-        var models = ModelRecipe
-            .All.Select(it =>
-                (it.Name, File: ModelFile.Read(File.ReadAllBytes(Path.Combine(Folder, it.Name + ".model"))))
-            )
-            .ToArray();
+        var models = ModelRecipe.All.Select(it => (it.Name, File: Read(it.Name))).ToArray();
         var jumps =
             from model in models
             from clip in model.File.Clips

@@ -47,11 +47,14 @@ public sealed class SoundContentTests : IDisposable
     {
         var maps = new MAP_DATA_LIST();
         maps.Init();
-        var battle = maps.dic.Values.Where(static it => it.Light_Boss_BGM.Length > 0).ToArray();
-        var rest = maps.dic.Values.Except(battle).SelectMany(static it => new[] { it.Light_BGM, it.Dark_BGM });
+        // The rows for the lobby and for results have the lobby as their scene.
+        var places = maps.dic.Values.ToLookup(static it => it.Map == "Lobby");
+        var (lobby, battle) = (MusicOf(places[true]), MusicOf(places[false]));
+        Assert.NotEmpty(lobby);
         Assert.NotEmpty(battle);
-        Assert.Empty(rest.Intersect(battle.SelectMany(static it => new[] { it.Light_BGM, it.Dark_BGM })));
-        // The first rows are the lobby's and the results'.
-        Assert.DoesNotContain(battle, static it => it.Id < 10);
+        Assert.Empty(lobby.Intersect(battle));
+
+        static string[] MusicOf(IEnumerable<MAP_DATA> rows) =>
+            [.. rows.SelectMany(static it => new[] { it.Light_BGM, it.Dark_BGM })];
     }
 }

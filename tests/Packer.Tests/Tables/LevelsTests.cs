@@ -6,95 +6,177 @@ namespace Vimra.Packer.Tests;
 /// <summary>Tables whose rows are levels: of flights, enemies, ships and what belongs to them.</summary>
 public sealed class LevelsTests
 {
-    /// <param name="of">The columns that tell what has the levels.</param>
-    /// <param name="more">The columns whose values rise with each level.</param>
-    /// <param name="noLess">The columns whose values never fall.</param>
-    [Theory]
-    [InlineData(
-        "StageData",
-        "EraType SideType PreviousStage",
-        "LevelType",
-        "RecommendAP NeedPlayToken",
-        "Reward_Account_Exp Reward_Ship_Exp Reward_Credit First_RewardGroupId RewardGroupId"
-    )]
-    [InlineData("StageData", "StageGroupID", "Id", "PreviousStage", "RecommendAP Reward_Ship_Exp Reward_Credit")]
-    [InlineData(
-        "BattleRecordStageData",
-        "GroupID",
-        "LevelType",
-        "RecommendAP NeedPlayToken",
-        "Reward_Account_Exp Reward_Credit RewardGroupId"
-    )]
-    [InlineData(
-        "DailyBattleStageData",
-        "GroupId Era_Type",
-        "Level",
-        "RecommendAP NeedPlayToken",
-        "Reward_Account_Exp RewardGroupId GuildExp ContributionExp"
-    )]
-    [InlineData("EpicStageData", "StageGroup", "LevelType", "RecommendAP", "First_RewardGroupId RewardGroupId")]
-    [InlineData(
-        "EventStageData",
-        "EventStageGroupID",
-        "Id",
-        "RecommendAP EventPoint",
-        "LevelType NeedEventTicket Reward_Account_Exp RewardGroupId GuildExp ContributionExp"
-    )]
-    [InlineData("LicenseStageData", "LicenseID", "Id", "RecommendAP", "")]
-    [InlineData(
-        "ChallengeLeagueData",
-        "Side",
-        "LeagueType",
-        "Score RecommendAP_Normal RecommendAP_Hard RecommendAP_Extreme Stack1",
-        "GetBonusScorePer"
-    )]
-    [InlineData("ChallengeGroupRewardData", "Side RankMin", "LeagueType", "Stack1 Stack2", "")]
-    [InlineData("ChallengeEnemyLevelData", "Side LeagueType", "StepLevel", "EnemyLevel_Sequel EnemyLevel_Classic", "")]
-    [InlineData("ChallengeEnemyLevelData", "Side StepLevel", "LeagueType", "EnemyLevel_Sequel EnemyLevel_Classic", "")]
-    [InlineData("ChallangeEnemyAbilityData", "type_side EraType", "Level", "hp shield power crash_power", "")]
-    [InlineData(
-        "PlanetSupportEnemyLevelData",
-        "SideType",
-        "MissionClearCount",
-        "Id",
-        "EnemyLevel_Sequel EnemyLevel_Classic RecommendAP"
-    )]
-    [InlineData("PlanetSupportEnemyAbilityData", "SideType EraType", "EnemyLevel", "hp shield power crash_power", "")]
-    [InlineData("EnemyData01", "name model AI Grade type_side EraType", "Level", "hp", "shield power crash_power")]
-    [InlineData("ShipData", "name", "Grade", "hpmax shieldmax power Cost Condition_ShipLevel", "BoostSlot")]
-    [InlineData("ShipLevelData", "", "Level", "NeedExp rate_power rate_hp rate_shield", "Con_Grade")]
-    [InlineData("ShipPartsData", "ShipGroupId TabId", "Level", "Cost StatVaule1 LimitShipLevel", "LimitGradeLevel")]
-    [InlineData(
-        "ShipSkillLevelData",
-        "ShipGroupId SkillType",
-        "Level",
-        "Cost Value1 Condition_ShipLevel",
-        "Condition_Grade"
-    )]
-    [InlineData("BoostCardData", "BoostGroup", "Grade", "ChangePoint", "Value1")]
-    [InlineData("AccountLevelData", "", "Level", "PlayToken_Max", "Friend_Max ScoutCount")]
-    public void A_higher_level_asks_for_more_and_brings_no_less(
-        string table,
-        string of,
-        string level,
-        string more,
-        string noLess
-    )
+    /// <summary>The rows of a table that are levels of the same thing, such as the grades of a ship.</summary>
+    public sealed record Ladder(string Table, string Level)
     {
-        var ladders = Joined(table)
-            .GroupBy(row =>
-                string.Join(' ', of.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(it => row[it]))
-            )
+        /// <summary>The columns that tell what has the levels; none if the whole table is one ladder.</summary>
+        public string[] Of = [];
+
+        /// <summary>The columns whose values rise with each level.</summary>
+        public string[] Rises = [];
+
+        /// <summary>The columns whose values never fall.</summary>
+        public string[] NeverFalls = [];
+
+        public override string ToString() => $"{Table} by {Level}";
+    }
+
+    static readonly Ladder[] ladders =
+    [
+        new("StageData", "LevelType")
+        {
+            Of = ["EraType", "SideType", "PreviousStage"],
+            Rises = ["RecommendAP", "NeedPlayToken"],
+            NeverFalls =
+            [
+                "Reward_Account_Exp",
+                "Reward_Ship_Exp",
+                "Reward_Credit",
+                "First_RewardGroupId",
+                "RewardGroupId",
+            ],
+        },
+        new("StageData", "Id")
+        {
+            Of = ["StageGroupID"],
+            Rises = ["PreviousStage"],
+            NeverFalls = ["RecommendAP", "Reward_Ship_Exp", "Reward_Credit"],
+        },
+        new("BattleRecordStageData", "LevelType")
+        {
+            Of = ["GroupID"],
+            Rises = ["RecommendAP", "NeedPlayToken"],
+            NeverFalls = ["Reward_Account_Exp", "Reward_Credit", "RewardGroupId"],
+        },
+        new("DailyBattleStageData", "Level")
+        {
+            Of = ["GroupId", "Era_Type"],
+            Rises = ["RecommendAP", "NeedPlayToken"],
+            NeverFalls = ["Reward_Account_Exp", "RewardGroupId", "GuildExp", "ContributionExp"],
+        },
+        new("EpicStageData", "LevelType")
+        {
+            Of = ["StageGroup"],
+            Rises = ["RecommendAP"],
+            NeverFalls = ["First_RewardGroupId", "RewardGroupId"],
+        },
+        new("EventStageData", "Id")
+        {
+            Of = ["EventStageGroupID"],
+            Rises = ["RecommendAP", "EventPoint"],
+            NeverFalls =
+            [
+                "LevelType",
+                "NeedEventTicket",
+                "Reward_Account_Exp",
+                "RewardGroupId",
+                "GuildExp",
+                "ContributionExp",
+            ],
+        },
+        new("LicenseStageData", "Id") { Of = ["LicenseID"], Rises = ["RecommendAP"] },
+        new("ChallengeLeagueData", "LeagueType")
+        {
+            Of = ["Side"],
+            Rises = ["Score", "RecommendAP_Normal", "RecommendAP_Hard", "RecommendAP_Extreme", "Stack1"],
+            NeverFalls = ["GetBonusScorePer"],
+        },
+        new("ChallengeGroupRewardData", "LeagueType") { Of = ["Side", "RankMin"], Rises = ["Stack1", "Stack2"] },
+        new("ChallengeEnemyLevelData", "StepLevel")
+        {
+            Of = ["Side", "LeagueType"],
+            Rises = ["EnemyLevel_Sequel", "EnemyLevel_Classic"],
+        },
+        new("ChallengeEnemyLevelData", "LeagueType")
+        {
+            Of = ["Side", "StepLevel"],
+            Rises = ["EnemyLevel_Sequel", "EnemyLevel_Classic"],
+        },
+        new("ChallangeEnemyAbilityData", "Level")
+        {
+            Of = ["type_side", "EraType"],
+            Rises = ["hp", "shield", "power", "crash_power"],
+        },
+        new("PlanetSupportEnemyLevelData", "MissionClearCount")
+        {
+            Of = ["SideType"],
+            Rises = ["Id"],
+            NeverFalls = ["EnemyLevel_Sequel", "EnemyLevel_Classic", "RecommendAP"],
+        },
+        new("PlanetSupportEnemyAbilityData", "EnemyLevel")
+        {
+            Of = ["SideType", "EraType"],
+            Rises = ["hp", "shield", "power", "crash_power"],
+        },
+        new("EnemyData01", "Level")
+        {
+            Of = ["name", "model", "AI", "Grade", "type_side", "EraType"],
+            Rises = ["hp"],
+            NeverFalls = ["shield", "power", "crash_power"],
+        },
+        new("ShipData", "Grade")
+        {
+            Of = ["name"],
+            Rises = ["hpmax", "shieldmax", "power", "Cost", "Condition_ShipLevel"],
+            NeverFalls = ["BoostSlot"],
+        },
+        new("ShipLevelData", "Level")
+        {
+            Rises = ["NeedExp", "rate_power", "rate_hp", "rate_shield"],
+            NeverFalls = ["Con_Grade"],
+        },
+        new("ShipPartsData", "Level")
+        {
+            Of = ["ShipGroupId", "TabId"],
+            Rises = ["Cost", "StatVaule1", "LimitShipLevel"],
+            NeverFalls = ["LimitGradeLevel"],
+        },
+        new("ShipSkillLevelData", "Level")
+        {
+            Of = ["ShipGroupId", "SkillType"],
+            Rises = ["Cost", "Value1", "Condition_ShipLevel"],
+            NeverFalls = ["Condition_Grade"],
+        },
+        new("BoostCardData", "Grade")
+        {
+            Of = ["BoostGroup"],
+            Rises = ["ChangePoint"],
+            NeverFalls = ["Value1"],
+        },
+        new("AccountLevelData", "Level") { Rises = ["PlayToken_Max"], NeverFalls = ["Friend_Max", "ScoutCount"] },
+    ];
+
+    public static TheoryData<int, string> Ladders
+    {
+        get
+        {
+            var all = new TheoryData<int, string>();
+            for (int i = 0; i < ladders.Length; i++)
+                all.Add(i, $"{ladders[i]}");
+            return all;
+        }
+    }
+
+    /// <param name="index">The place of the ladder in the list.</param>
+    /// <param name="name">Tells which ladder it is if a test fails.</param>
+    [Theory]
+    [MemberData(nameof(Ladders))]
+    public void A_higher_level_asks_for_more_and_brings_no_less(int index, string name)
+    {
+        var ladder = ladders[index];
+        string level = ladder.Level;
+        var groups = Joined(ladder.Table)
+            .GroupBy(row => string.Join(' ', ladder.Of.Select(it => row[it])))
             .Select(it => (Of: it.Key, Levels: it.OrderBy(row => Worth(level, row[level])).ToArray()))
             .ToArray();
-        Assert.Contains(ladders, static it => it.Levels.Length > 1);
+        Assert.True(groups.Any(static it => it.Levels.Length > 1), $"There are no levels in {name}.");
         Assert.Empty(
-            from ladder in ladders
-            from step in ladder.Levels.Zip(ladder.Levels.Skip(1))
-            from column in $"{more} {noLess}".Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            from it in groups
+            from step in it.Levels.Zip(it.Levels.Skip(1))
+            from column in ladder.Rises.Concat(ladder.NeverFalls)
             let rise = Worth(column, step.Second[column]) - Worth(column, step.First[column])
-            where rise < 0 || rise == 0 && more.Split(' ').Contains(column)
-            select $"{ladder.Of}, {level} {step.Second[level]}: {column} {step.Second[column]}"
+            where rise < 0 || rise == 0 && ladder.Rises.Contains(column)
+            select $"{it.Of}, {level} {step.Second[level]}: {column} {step.Second[column]}"
         );
     }
 
