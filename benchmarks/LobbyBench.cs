@@ -6,8 +6,6 @@ namespace Vimra.Benchmarks;
 /// <summary>Measures the main menu while nobody touches it.</summary>
 static class LobbyBench
 {
-    const float Frame = 1 / 60f;
-
     // Short enough that the ship does not begin to show itself.
     const int Frames = 400;
 
@@ -46,7 +44,7 @@ static class LobbyBench
         // The scene is read beside the game.
         for (int i = 0; i < 60 || LobbyManager.ins == null; i++)
         {
-            World.Step(Frame);
+            GameTime.Step();
             Thread.Sleep(1);
         }
         SoundManager.Instance.SetBGMVolume(0);
@@ -73,9 +71,9 @@ static class LobbyBench
     /// <summary>Runs a frame. The server's clock goes by the frames, so that the times on the menu run.</summary>
     static void Step()
     {
-        now = now.AddSeconds(Frame);
+        now = now.AddSeconds(GameTime.Frame);
         (NetworkManager.ins.ServerTime, NetworkManager.ins.SetTime) = (now, DateTime.UtcNow);
-        World.Step(Frame);
+        GameTime.Step();
     }
 
     /// <summary>
