@@ -8,17 +8,19 @@ namespace Vimra.Benchmarks;
 /// <summary>Measures the largest battle that the tables allow, and one ten times as large, without drawing.</summary>
 static class BattleBench
 {
-    const float Frame = 1 / 60f;
-
     public const int Enemies = 80;
 
     const int Bullets = 500,
         Effects = 200;
 
+    // The frames for which each of them lives, so that as many take their place in each frame.
+    const int BulletFrames = 120,
+        EffectFrames = 72;
+
     public static void Run()
     {
         World.Reset();
-        double empty = Figure.Median(1000, static () => World.Step(Frame));
+        double empty = Figure.Median(1000, static () => GameTime.Step());
         Open();
         Measure("the largest battle", 1, empty, 1 * MemorySpeed.Lag());
         Measure("ten times as large", 10, empty, 6 * MemorySpeed.Lag());
@@ -59,7 +61,7 @@ static class BattleBench
         while (!isThere())
         {
             BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
-            World.Step(Frame);
+            GameTime.Step();
         }
     }
 
@@ -122,6 +124,9 @@ static class BattleBench
         Silence();
     }
 
+    // The setting with which the ship flies, changes and uses its skills by itself.
+    const int FullAuto = 2;
+
     static (double Garbage, double Share) Fly(string stage)
     {
         Dice.Seed = 1;
@@ -132,11 +137,11 @@ static class BattleBench
         for (; Battle.mgrIntro.introType is not (OUTRO_SUCCESS or OUTRO_FAIL); frames++)
         {
             Rest(frames, 1500);
-            Battle.mgrUI.change.idx_auto = 2;
+            Battle.mgrUI.change.idx_auto = FullAuto;
             BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
             long before = GC.GetAllocatedBytesForCurrentThread();
             int collected = GC.CollectionCount(0);
-            World.Step(Frame);
+            GameTime.Step();
             // After a collection the runtime counts memory that it has only set aside for the thread, so this frame is left out.
             long left = GC.CollectionCount(0) > collected ? 0 : GC.GetAllocatedBytesForCurrentThread() - before;
             garbage += left;
@@ -214,14 +219,13 @@ static class BattleBench
             // Enemies that come too near would leave after a while.
             if (enemy.tran.Position.Z < 200)
                 enemy.tran.Position = Somewhere();
-        // Bullets live for about two seconds.
-        for (int i = 0; i < Bullets * times / 120; i++)
+        for (int i = 0; i < Bullets * times / BulletFrames; i++)
             if (i % 2 == 0)
                 Battle.mgrBullet.ShotPlayerBullet(lead, lead.data, shot, null, true, 0, true, null);
             else
                 Battle.mgrBullet.ShotEnemyBullet(enemies[i], enemies[i].data, shot, 1, null, 0, null);
-        for (int i = 0; i < Effects * times / 72; i++)
+        for (int i = 0; i < Effects * times / EffectFrames; i++)
             Battle.mgrEffect.ShowEffectBundle(i % 4 == 0 ? "EffectExplosion" : "EffectHitWhite", Somewhere());
-        World.Step(Frame);
+        GameTime.Step();
     }
 }

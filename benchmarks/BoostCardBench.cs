@@ -7,7 +7,6 @@ namespace Vimra.Benchmarks;
 /// <summary>Measures how long 500 boost cards take to open and to be sorted.</summary>
 static class BoostCardBench
 {
-    const float Frame = 1 / 60f;
     const int Rounds = 60;
     const int Cards = 500;
 
@@ -30,8 +29,7 @@ static class BoostCardBench
             double time = Figure.Median(1, () => hangar.ShowData(ShipsCenterViewMode.BoosterCard, part: 0));
             if (i >= 0)
                 times[i] = time;
-            for (int frame = 0; frame < 30; frame++)
-                World.Step(Frame);
+            GameTime.Step(30);
         }
         if (hangar.Page<UILobbyShipsBoostCard>().OrNull()?.grid.MaxCellData is not >= Cards)
             throw new InvalidOperationException("The cards have not opened.");

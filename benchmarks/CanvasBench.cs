@@ -68,7 +68,7 @@ static class CanvasBench
         void Scroll()
         {
             view.Offset += new Vector2(0, 30);
-            World.Step(1 / 60f);
+            GameTime.Step();
         }
         Figure.Warm(Scroll);
         view.Offset = default;

@@ -6,8 +6,6 @@ namespace Vimra.Benchmarks;
 /// <summary>Measures the display of a battle in the thick of a fight, by frames with it and without it.</summary>
 static class DisplayBench
 {
-    const float Frame = 1 / 60f;
-
     const int Markers = 60,
         Numbers = 150,
         Seconds = 3;
@@ -82,7 +80,7 @@ static class DisplayBench
         (lead.data.hp, Battle.is_play) = (lead.data.hpmax, true);
         foreach (var it in Battle.mgrEnemy.list)
             it.data.hp = it.data.hpmax * (0.3f + 0.4f * ((turn + it.data.id) % 100) / 100);
-        World.Step(Frame);
+        GameTime.Step();
         CanvasPainter.Rebuild();
     }
 

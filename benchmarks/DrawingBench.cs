@@ -12,7 +12,6 @@ namespace Vimra.Benchmarks;
 /// </summary>
 static class DrawingBench
 {
-    const float Frame = 1 / 60f;
     const int Frames = 21;
 
     public static void Run()
@@ -84,7 +83,7 @@ static class DrawingBench
 
     static void Draw()
     {
-        World.Step(Frame);
+        GameTime.Step();
         Gpu.Finish();
     }
 }

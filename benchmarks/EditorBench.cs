@@ -9,7 +9,6 @@ namespace Vimra.Benchmarks;
 /// <summary>Measures the stage editor with more rows and points than any stage has.</summary>
 static class EditorBench
 {
-    const float Frame = 1 / 60f;
     const int Rows = 1000;
     const int Columns = 70;
     const int Points = 500;
@@ -26,7 +25,7 @@ static class EditorBench
         while (ToolManager.ins is not { uiStage: not null })
         {
             BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
-            World.Step(Frame);
+            GameTime.Step();
         }
         SoundManager.Instance.SetBGMVolume(0);
         Table(ToolManager.ins.uicsv);
@@ -46,7 +45,7 @@ static class EditorBench
         TableText.Written = new Single(text.ToString());
         // The page is there already; the table is new.
         page.Show("Large.csv");
-        World.Step(Frame);
+        GameTime.Step();
         Figure.Tell(
             $"a table of {Rows} rows and {Columns} columns opens",
             Figure.Median(
@@ -54,7 +53,7 @@ static class EditorBench
                 () =>
                 {
                     page.Show("Large.csv");
-                    World.Step(Frame);
+                    GameTime.Step();
                 }
             ),
             50,
@@ -65,7 +64,7 @@ static class EditorBench
         void Scroll()
         {
             list.Offset += (frame++ / Frames % 2 == 0 ? 1 : -1) * new Vector2(8, 40);
-            World.Step(Frame);
+            GameTime.Step();
             CanvasPainter.Rebuild();
         }
         for (int i = 0; i < 2 * Frames; i++)
@@ -102,7 +101,7 @@ static class EditorBench
         void Move()
         {
             view.Redraw();
-            World.Step(Frame);
+            GameTime.Step();
             CanvasPainter.Rebuild();
         }
     }

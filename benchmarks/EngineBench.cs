@@ -6,12 +6,10 @@ namespace Vimra.Benchmarks;
 /// <summary>Measures a frame of the engine without a window.</summary>
 static class EngineBench
 {
-    const float Frame = 1 / 60f;
-
     public static void Run()
     {
         World.Reset();
-        double empty = Figure.Median(3000, () => World.Step(Frame));
+        double empty = Figure.Median(3000, () => GameTime.Step());
         HiddenNodes(empty);
         Battle();
         Lights();
@@ -112,7 +110,7 @@ static class EngineBench
         World.Reset();
     }
 
-    static void Step() => World.Step(Frame);
+    static void Step() => GameTime.Step();
 
     sealed class Idler : Component
     {

@@ -75,7 +75,7 @@ static class Figure
             for (int i = 0; i < Frames; i++)
             {
                 view.Offset += new Vector2(0, i < Frames / 2 ? step : -step);
-                World.Step(1 / 60f);
+                GameTime.Step();
                 CanvasPainter.Rebuild();
             }
         }
@@ -142,7 +142,7 @@ static class Figure
                 () =>
                 {
                     open();
-                    World.Step(1 / 60f);
+                    GameTime.Step();
                 }
             );
             close();

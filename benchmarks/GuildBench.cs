@@ -6,7 +6,6 @@ namespace Vimra.Benchmarks;
 /// <summary>Measures a guild of 1,000 members, and its hall, which is drawn anew every ten seconds.</summary>
 static class GuildBench
 {
-    const float Frame = 1 / 60f;
     const int Members = 1000;
 
     public static void Run()
@@ -29,7 +28,7 @@ static class GuildBench
         hub.ReceiveGuild(guild);
         var members = lobby.Find<UILobbyGuildMember>()!;
         members.Show();
-        World.Step(Frame);
+        GameTime.Step();
         Figure.Time(
             "opening a guild's 1,000 members",
             10,
@@ -44,8 +43,7 @@ static class GuildBench
         data.pGuildMember = [.. all];
 
         lobby.Find<UILobbyGuild>()!.Show();
-        for (int i = 0; i < 60; i++)
-            World.Step(Frame);
+        GameTime.Step(60);
         Figure.Warm(() => hub.ReceiveGuild(guild));
         Figure.Tell("a guild's hall, drawn anew", Figure.Median(100, () => hub.ReceiveGuild(guild)), 1, "ms");
         World.Reset();

@@ -6,7 +6,6 @@ namespace Vimra.Benchmarks;
 /// <summary>Measures how long the hangar takes to open, and to show another ship or page.</summary>
 static class HangarBench
 {
-    const float Frame = 1 / 60f;
     const int Rounds = 60;
 
     public static void Run()
@@ -59,7 +58,7 @@ static class HangarBench
 
     static void Step()
     {
-        World.Step(Frame);
+        GameTime.Step();
         Thread.Sleep(1);
     }
 }

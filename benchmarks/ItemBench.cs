@@ -7,7 +7,6 @@ namespace Vimra.Benchmarks;
 /// <summary>Measures a full inventory, and the scene in which cases open.</summary>
 static class ItemBench
 {
-    const float Frame = 1 / 60f;
     const int Kinds = 2000;
     const int Frames = 400;
 
@@ -17,7 +16,7 @@ static class ItemBench
         Fill();
         var items = lobby.Find<UILobbyItem>()!;
         items.Show();
-        World.Step(Frame);
+        GameTime.Step();
         double open = Figure.Median(30, items.Show);
         Figure.Tell("opening an inventory of 2,000 kinds", open, 10, "ms");
         Figure.Warm(() => Scroll(items));
@@ -66,7 +65,7 @@ static class ItemBench
         for (int i = 0; i < Frames; i++)
         {
             items.scroll!.Offset += new Vector2(0, 40);
-            World.Step(Frame);
+            GameTime.Step();
         }
     }
 
@@ -75,7 +74,7 @@ static class ItemBench
         var load = Scenes.OpenOnTop(UILobbyLuckyBoxResult.LuckBox);
         while (!load.IsDone)
         {
-            World.Step(Frame);
+            GameTime.Step();
             Thread.Yield();
         }
         Scenes.Close(UILobbyLuckyBoxResult.LuckBox);

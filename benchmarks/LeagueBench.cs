@@ -60,7 +60,6 @@ static class LeagueBench
     /// <summary>Flies for ten seconds, in which enemies come.</summary>
     static void Fly()
     {
-        for (int i = 0; i < 600; i++)
-            World.Step(1 / 60f);
+        GameTime.Step(600);
     }
 }

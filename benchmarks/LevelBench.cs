@@ -11,8 +11,6 @@ namespace Vimra.Benchmarks;
 /// </summary>
 static class LevelBench
 {
-    const float Frame = 1 / 60f;
-
     /// <summary>Flies in all modes, and returns to the lobby after each flight.</summary>
     public static void Flights()
     {
@@ -156,7 +154,7 @@ static class LevelBench
             var drive = new DriveFile(lines, folder, server);
             while (!drive.IsDone && drive.Error is null)
             {
-                drive.Step(Frame);
+                drive.Step(GameTime.Frame);
                 Step();
             }
             if (drive.Error is { } error)
@@ -182,7 +180,7 @@ static class LevelBench
 
         void Steps(float seconds)
         {
-            for (int i = 0; i < seconds / Frame; i++)
+            for (int i = 0; i < seconds / GameTime.Frame; i++)
                 Step();
         }
 
@@ -192,7 +190,7 @@ static class LevelBench
             BackgroundJobs.Wait(TimeSpan.FromSeconds(60));
             Gpu.IsDrawing = frame++ % 60 == 0;
             window.TakeEvents();
-            World.Step(Frame);
+            GameTime.Step();
             if (Gpu.IsDrawing)
                 window.Show();
         }

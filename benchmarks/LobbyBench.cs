@@ -6,26 +6,19 @@ namespace Vimra.Benchmarks;
 /// <summary>Measures the main menu while nobody touches it.</summary>
 static class LobbyBench
 {
-    const float Frame = 1 / 60f;
-
     // Short enough that the ship does not begin to show itself.
     const int Frames = 400;
 
     public static void Run()
     {
-        World.Reset();
-        Mixer.Output = new Unheard();
-        Play.Content.Open();
-        Play.Content.Start(PLAY_DATA.SCENE_LOBBY);
+        // Without the music, which is unpacked in a thread of its own if there are loudspeakers.
+        Open();
         // The hangar and the ship come, and the figures have counted up.
         for (int i = 0; i < Frames; i++)
         {
             Step();
             Thread.Sleep(1);
         }
-        // Without a loudspeaker the music would be unpacked here, and not on the thread of its own.
-        SoundManager.Instance.SetBGMVolume(0);
-        Step();
         double time = Figure.Median(Frames, Step);
         Figure.Tell("the idle lobby, a frame without drawing", time, 3, "ms");
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -46,7 +39,7 @@ static class LobbyBench
         // The scene is read beside the game.
         for (int i = 0; i < 60 || LobbyManager.ins == null; i++)
         {
-            World.Step(Frame);
+            GameTime.Step();
             Thread.Sleep(1);
         }
         SoundManager.Instance.SetBGMVolume(0);
@@ -68,14 +61,15 @@ static class LobbyBench
         }
     }
 
+    // The server's time.
     static DateTime now = DateTime.UtcNow;
 
     /// <summary>Runs a frame. The server's clock goes by the frames, so that the times on the menu run.</summary>
     static void Step()
     {
-        now = now.AddSeconds(Frame);
+        now = now.AddSeconds(GameTime.Frame);
         (NetworkManager.ins.ServerTime, NetworkManager.ins.SetTime) = (now, DateTime.UtcNow);
-        World.Step(Frame);
+        GameTime.Step();
     }
 
     /// <summary>

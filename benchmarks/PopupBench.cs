@@ -6,8 +6,6 @@ namespace Vimra.Benchmarks;
 /// <summary>Measures how long popups take to open: the player must not see the frame in which that happens.</summary>
 static class PopupBench
 {
-    const float Frame = 1 / 60f;
-
     public static void Run()
     {
         var lobby = LobbyBench.Open();
@@ -36,7 +34,7 @@ static class PopupBench
         {
             popup.Hide();
             while (popup.IsShown)
-                World.Step(Frame);
+                GameTime.Step();
         }
     }
 }

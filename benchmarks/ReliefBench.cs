@@ -6,7 +6,6 @@ namespace Vimra.Benchmarks;
 /// <summary>Measures the ring of planets, a planet from near, and the change from one planet to another.</summary>
 static class ReliefBench
 {
-    const float Frame = 1 / 60f;
     const int Frames = 300;
     const int Rounds = 8;
 
@@ -19,7 +18,7 @@ static class ReliefBench
         World.Destroy(NetworkConnector.ins.Node);
         screen.Show();
         Settle();
-        double idle = Figure.Median(Frames, static () => World.Step(Frame));
+        double idle = Figure.Median(Frames, static () => GameTime.Step());
         Figure.Tell("the ring of planets, a frame without drawing", idle, 1, "ms");
         // The time of all frames of a change together, with the loading of its models.
         var times = new List<double>();
@@ -29,7 +28,7 @@ static class ReliefBench
             double time = Figure.Median(1, () => screen.ShowPlanet(planet, UILobbyPlanetSupport.FadeSeconds));
             for (int frame = 0; frame < 60; frame++)
             {
-                time += Figure.Median(1, static () => World.Step(Frame));
+                time += Figure.Median(1, static () => GameTime.Step());
                 Thread.Sleep(1);
             }
             times.Add(time);
@@ -37,7 +36,7 @@ static class ReliefBench
         }
         times.Sort();
         Figure.Tell("to another planet, all frames of it together", times[Rounds / 2], 500, "ms");
-        double near = Figure.Median(Frames, static () => World.Step(Frame));
+        double near = Figure.Median(Frames, static () => GameTime.Step());
         if (!screen.psPlanetInfo.IsShown || screen.View.ships[^1].model == null)
             throw new InvalidOperationException("The planet has not come.");
         Figure.Tell("a planet from near, a frame without drawing", near, 1, "ms");
@@ -81,7 +80,7 @@ static class ReliefBench
     {
         for (int i = 0; i < 200; i++)
         {
-            World.Step(Frame);
+            GameTime.Step();
             Thread.Sleep(1);
         }
     }

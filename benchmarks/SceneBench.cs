@@ -62,8 +62,7 @@ static class SceneBench
         double seconds = StartBench.SecondsUntil(static () =>
             PlayManager.ins is not null && Scenes.FindAnywhere<UILoadingScene>() is null
         );
-        for (int i = 0; i < 600; i++)
-            World.Step(1 / 60f);
+        GameTime.Step(600);
         Change();
         return seconds;
     }
@@ -80,7 +79,7 @@ static class SceneBench
         for (int i = 0; i < 200; i++)
         {
             BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
-            World.Step(1 / 60f);
+            GameTime.Step();
         }
     }
 

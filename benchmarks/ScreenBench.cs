@@ -9,8 +9,6 @@ namespace Vimra.Benchmarks;
 /// </summary>
 static class ScreenBench
 {
-    const float Frame = 1 / 60f;
-
     public static void Run()
     {
         LobbyBench.Open();
@@ -36,8 +34,7 @@ static class ScreenBench
         void Close()
         {
             top.OnClickHome();
-            for (int frame = 0; frame < 30; frame++)
-                World.Step(Frame);
+            GameTime.Step(30);
         }
     }
 }

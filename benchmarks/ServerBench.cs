@@ -80,7 +80,7 @@ static class ServerBench
         while (!isBack)
         {
             Thread.Sleep(16);
-            longest = Math.Max(longest, Figure.Median(1, static () => World.Step(1 / 60f)));
+            longest = Math.Max(longest, Figure.Median(1, static () => GameTime.Step()));
         }
         return longest;
     }
@@ -88,7 +88,7 @@ static class ServerBench
     static void Frame()
     {
         Thread.Sleep(16);
-        World.Step(1 / 60f);
+        GameTime.Step();
     }
 
     sealed class Login : ILoginScene

@@ -7,7 +7,6 @@ namespace Vimra.Benchmarks;
 /// <summary>Measures how long 300 ships take to open, and the garbage of scrolling through them.</summary>
 static class ShipListBench
 {
-    const float Frame = 1 / 60f;
     const int Rounds = 60;
     const int Ships = 300;
 
@@ -25,8 +24,7 @@ static class ShipListBench
             double time = Figure.Median(1, () => grid.Show(LIST_MODE.SHIP_INFO, SideType.LightSide));
             if (i >= 0)
                 times[i] = time;
-            for (int frame = 0; frame < 60; frame++)
-                World.Step(Frame);
+            GameTime.Step(60);
         }
         Array.Sort(times);
         Figure.Tell($"opening a grid of {Ships} ships again", times[Rounds / 2], 5, "ms");

@@ -60,7 +60,7 @@ static class SoundBench
                 garbage += GC.GetAllocatedBytesForCurrentThread() - before;
             if (shot.OrNull() is null)
                 throw new InvalidOperationException("The shot isn't heard.");
-            World.Step(1 / 60f);
+            GameTime.Step();
         }
         Figure.Tell("starting an effect, garbage", garbage / (double)Shots, 0, "B");
         World.Reset();

@@ -75,7 +75,7 @@ static class StartBench
         while (!isThere())
         {
             BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
-            World.Step(1 / 60f);
+            GameTime.Step();
         }
     }
 

@@ -157,7 +157,7 @@ public static class PackCommand
                 // Unpacking a picture takes longer than cutting a part out of it.
                 var whole = new Lazy<SKImage>(() => Open(crops.Key));
                 foreach (var crop in crops)
-                    output.Make(crop.Name, [crops.Key, .. Makers("Pictures")], () => crop.Take(whole.Value));
+                    output.Make(crop.Name, [crops.Key, .. Makers("Pictures")], () => crop.Write(whole.Value));
                 if (whole.IsValueCreated)
                     whole.Value.Dispose();
             }
@@ -176,7 +176,7 @@ public static class PackCommand
     static IEnumerable<SpriteDrawing> DrawCards(IGrouping<string, PictureCrop> cards)
     {
         using var whole = Open(cards.Key);
-        return cards.Select(it => new SpriteDrawing(it.Name, it.Part(whole))).ToArray();
+        return cards.Select(it => new SpriteDrawing(it.Name, it.Cut(whole))).ToArray();
     }
 
     static string SceneOf(PictureCrop crop, PackedFolder output) => output.PathOf($"pictures/{crop.Scene}.png");

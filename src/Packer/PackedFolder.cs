@@ -27,7 +27,7 @@ public sealed class PackedFolder
     // Many files have sources in common, and a large picture has many parts: each is read once.
     readonly ConcurrentDictionary<string, byte[]> fingerprints = [];
 
-    /// <summary>How many files were made anew.</summary>
+    /// <summary>The number of files that were made anew.</summary>
     public int Made => made;
 
     int made;
@@ -74,7 +74,7 @@ public sealed class PackedFolder
             path = PathOf(name);
         if (
             stampsBefore.TryGetValue(name, out string? before)
-            && before == With(before.Split('|')[1..])
+            && before == StampWith(before.Split('|')[1..])
             && File.Exists(path)
         )
         {
@@ -85,11 +85,12 @@ public sealed class PackedFolder
         Note(name, "");
         string[] files = await make(path);
         fingerprints.TryRemove(path, out _);
-        stamps[name] = With([.. files.Select(it => Path.GetRelativePath(root, it)).Order(StringComparer.Ordinal)]);
+        stamps[name] = StampWith([.. files.Select(it => Path.GetRelativePath(root, it)).Order(StringComparer.Ordinal)]);
         Note(name, stamps[name]);
         Interlocked.Increment(ref made);
 
-        string With(string[] found) =>
+        // The stamp of all sources, as the list keeps it.
+        string StampWith(string[] found) =>
             found.Length == 0
                 ? stamp
                 : string.Join('|', [stamp + Stamp(found.Select(PathOf).Where(File.Exists)), .. found]);
@@ -141,6 +142,7 @@ public sealed class PackedFolder
             }
     }
 
+    /// <summary>Writes into the journal how a file was made. An empty stamp tells that its making has begun.</summary>
     void Note(string name, string stamp)
     {
         lock (stampsBefore)

@@ -118,10 +118,7 @@ sealed partial class DriveFile
             yield break;
         var toClose = IsCross(pressedNode) ? pressedNode.GetAbove<UIPopupBase>() : null;
         var lobby = LobbyManager.ins;
-        var before = UIPopupBase.All.ToHashSet();
-        HashSet<UIPopupBase> opened = [];
-        // The window before the press, and each one that comes after it.
-        List<WindowsName> windows = [lobby.uiTop.CURRENT_POPUP];
+        var opened = new Opened();
         // What changes before the press does so by itself, and is no answer to it.
         var first = ScreenSnapshot.Now();
         foreach (bool step in Pause(Still))
@@ -135,14 +132,12 @@ sealed partial class DriveFile
             yield return step;
             if (lobby == null)
                 throw new InvalidOperationException($"{button} leaves the lobby.");
-            opened.UnionWith(UIPopupBase.All.Except(before));
-            if (opened.FirstOrDefault(static it => !it.IsOpen).OrNull() is { } closed)
+            opened.Look();
+            if (opened.ClosedUnread.OrNull() is { } closed)
             {
                 faults.Add($"{button} opens {closed.Name} and closes it unread.");
                 yield break;
             }
-            if (windows[^1] != lobby.uiTop.CURRENT_POPUP)
-                windows.Add(lobby.uiTop.CURRENT_POPUP);
             if (!isAnswered && frame++ % LookEvery == 0)
                 isAnswered = ScreenSnapshot.Now().ChangedSince(snapshot).Any(it => !restless.Contains(it));
         }
@@ -151,12 +146,41 @@ sealed partial class DriveFile
         pressed++;
         if (toClose.OrNull() is { IsOpen: true } open)
             faults.Add($"{button} does not close {open.Name}.");
-        if (opened.Count > 0 || windows.Count > 1)
+        if (opened.IsAny)
             opening++;
-        if (opened.Count > 1 || windows.Count > 2)
-            faults.Add(
-                $"{button} opens {string.Join(", ", opened.Select(static it => it.Name))} {string.Join(", ", windows)}."
-            );
+        if (opened.IsTooMuch)
+            faults.Add($"{button} opens {opened}.");
+    }
+
+    /// <summary>The popups and windows that open while a button is pressed.</summary>
+    sealed class Opened
+    {
+        public bool IsAny => popups.Count > 0 || windows.Count > 1;
+
+        /// <summary>Whether there are several popups or several windows, where one press should open one thing.</summary>
+        public bool IsTooMuch => popups.Count > 1 || windows.Count > 2;
+
+        /// <summary>A popup that has closed again, though nobody can have read it yet; null if there is none.</summary>
+        public UIPopupBase? ClosedUnread => popups.FirstOrDefault(static it => !it.IsOpen);
+
+        /// <summary>Notes what has opened since the last look.</summary>
+        public void Look()
+        {
+            popups.UnionWith(UIPopupBase.All.Except(before));
+            if (windows[^1] != Current)
+                windows.Add(Current);
+        }
+
+        public override string ToString() =>
+            $"{string.Join(", ", popups.Select(static it => it.Name))} {string.Join(", ", windows)}";
+
+        readonly HashSet<UIPopupBase> before = [.. UIPopupBase.All];
+        readonly HashSet<UIPopupBase> popups = [];
+
+        // The window before the press, and each one that comes after it.
+        readonly List<WindowsName> windows = [Current];
+
+        static WindowsName Current => LobbyManager.ins.uiTop.CURRENT_POPUP;
     }
 
     /// <summary>

@@ -19,25 +19,13 @@ sealed class Legibility
         foreach (var scene in Scenes.All.Append(Scenes.Kept))
         foreach (var root in scene.Nodes)
             Add(root, default);
-        HashSet<string> now =
-        [
-            .. texts
-                .Where(static it => IsCutOff(it.Text) || it.IsOutside)
-                .Select(static it =>
-                    $"{it.Text.Node.Path} {(it.IsOutside ? "leaves its frame" : "is cut off")}: {it.Text.Value}"
-                ),
-        ];
-        for (int i = 0; i < texts.Count; i++)
-        for (int j = 0; j < i; j++)
-            if (Overlap(texts[j], texts[i]))
-                now.Add(
-                    $"{texts[i].Text.Node.Path} lies over {texts[j].Text.Node.Path}: {texts[i].Text.Value}, {texts[j].Text.Value}"
-                );
+        var now = FindFaults();
         foreach (string fault in now.Where(it => before.Contains(it) && told.Add(it)))
             Log.Error(fault);
         before = now;
     }
 
+    // Frames from one look to the next.
     const int LookEvery = 30;
 
     // Texts that overlap by less only touch.
@@ -53,13 +41,39 @@ sealed class Legibility
     const int Near = 4;
 
     int frames;
+
+    // The texts on the screen in the order in which they are drawn.
     readonly List<Seen> texts = [];
+
+    // Faults that have been logged, and all of the last look.
     readonly HashSet<string> told = [];
     HashSet<string> before = [];
 
     /// <param name="IsOutside">Whether the text is in a row that has grown out of its frame.</param>
     readonly record struct Seen(Text Text, Area Area, bool IsOutside);
 
+    /// <summary>What is wrong with the texts, a sentence for each fault.</summary>
+    HashSet<string> FindFaults()
+    {
+        HashSet<string> faults = [];
+        for (int i = 0; i < texts.Count; i++)
+        {
+            var text = texts[i].Text;
+            if (texts[i].IsOutside)
+                faults.Add($"{text.Node.Path} leaves its frame: {text.Value}");
+            else if (IsCutOff(text))
+                faults.Add($"{text.Node.Path} is cut off: {text.Value}");
+            for (int below = 0; below < i; below++)
+                if (Overlap(texts[below], texts[i]))
+                {
+                    var covered = texts[below].Text;
+                    faults.Add($"{text.Node.Path} lies over {covered.Node.Path}: {text.Value}, {covered.Value}");
+                }
+        }
+        return faults;
+    }
+
+    /// <summary>Adds the texts of a node and of all below it.</summary>
     /// <param name="frame">The area of the nearest node above that doesn't grow with its texts.</param>
     void Add(Node node, Area frame, float alpha = 1)
     {

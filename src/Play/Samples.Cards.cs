@@ -90,13 +90,6 @@ static partial class Samples
         }),
     ];
 
-    // The number of the last card of each class that was shown.
-    static readonly Dictionary<Type, int> shownCards = [];
-
-    /// <summary>Counts the cards of a class, from 0 on.</summary>
-    static int Next(Component kind) =>
-        shownCards[kind.GetType()] = shownCards.GetValueOrDefault(kind.GetType(), -1) + 1;
-
     static SHIP_DATA Ship(int number) => PLAY_DATA.ins.dataShip.dicGroup.Values.ElementAt(number);
 
     static P_ShipData? OwnShip(SHIP_DATA ship) => NetworkManager.ins.userData.FindShip(ship.id);

@@ -72,14 +72,21 @@ static partial class Samples
             else
                 it.Show(Friend("Lamplighters"), EPartyType.Recomm, point: 0);
         }),
-        For<UIViewPopup>(static it => it.Show(RewardType.Cash, HowMany * 2400, Rewards(2)[^1], null)),
+        For<UIViewPopup>(static it => it.Show(RewardType.Cash, price: HowMany * 2400, Rewards(2)[^1], valueOK: null)),
         For<UIRefreshPopup>(static it =>
-            it.Show("New goods?", "You can do this {0} more times today.", 3, RewardType.Money, 12000, null)
+            it.Show(
+                "New goods?",
+                "You can do this {0} more times today.",
+                count: 3,
+                RewardType.Money,
+                price: 12000,
+                valueOK: null
+            )
         ),
         For<UIPopupSkillDetail>(static it =>
         {
             var ship = PLAY_DATA.ins.dataShip.dic[Utility.ToId(SampleAccount.Flagship)];
-            it.Show(PLAY_DATA.ins.dataShipSkill.m_DicGroup[ship.ShipGroupId][0], 6, ship.id);
+            it.Show(PLAY_DATA.ins.dataShipSkill.m_DicGroup[ship.ShipGroupId][0], lv: 6, ship.id);
         }),
         For<UILeaderBuffInfoPopup>(static it => it.Show(shipGroupID: 9, grade: 3)),
         For<UIBoostCardSkillDetailPopup>(static it => it.Show(PLAY_DATA.ins.dataBoostCard.m_Dic[BestHeroCard])),
@@ -100,7 +107,7 @@ static partial class Samples
         For<UIBattleSkipItemUse>(static it =>
         {
             NetworkManager.ins.userData.ItemList["ticket"] = new() { RecordID = $"{SupplyTicket}", Stack = 12 };
-            it.SetInfo(SupplyTicket, 5, 4, 5, RewardType.PlayToken, static _ => { });
+            it.SetInfo(SupplyTicket, max: 5, consumebase: 4, enterCount: 5, RewardType.PlayToken, static _ => { });
         }),
         // This popup opens from its board.
         For<UINoticePopup>(static _ => { }),
@@ -152,7 +159,7 @@ static partial class Samples
         var stage = PLAY_DATA.ins.dataStage.dic[StageOfFirstChapter];
         PLAY_DATA.ins.Begin(new Flight { Stage = stage, Side = SideType.LightSide });
         popup.CheckShow_afterClearStage();
-        popup.CheckShow_afterLvUp(5);
+        popup.CheckShow_afterLvUp(preLv: 5);
         popup.fncOK = popup.LicenseShow;
         popup.Show();
     }
@@ -163,8 +170,8 @@ static partial class Samples
             RewardType.PlayToken,
             "More fuel?",
             "You can do this 3 more times today.",
-            84,
-            1,
+            now: 84,
+            number: 1,
             static () => { }
         );
 
@@ -174,7 +181,7 @@ static partial class Samples
             PLAY_DATA.ins.dataSelectBox.dicGroup.ContainsKey(it.Value)
         );
         popup.Show(new P_ItemData { RecordID = $"{box.id}", Stack = 3 });
-        popup.Choose((SELECT_BOX_DATA)popup.m_Grid.GetCellData(1), 2);
+        popup.Choose((SELECT_BOX_DATA)popup.m_Grid.GetCellData(1), count: 2);
     }
 
     /// <summary>

@@ -31,7 +31,7 @@ static partial class Samples
         For<UILobbyTopShipInfo>(static it =>
         {
             it.Init();
-            it.SetData(NetworkManager.ins.userData.ShipList.Keys.ElementAt(shownShips++));
+            it.SetData(NetworkManager.ins.userData.ShipList.Keys.ElementAt(Next(it)));
         }),
         For<InputField>(static it =>
         {
@@ -45,7 +45,7 @@ static partial class Samples
                 it.AddBtn(["SM_Mail_New", "SM_Friend_AP", "SM_Friend_Nickname", "SM_Guild_LevelHigh"], 1);
         }),
         For<UIDiagram>(static it =>
-            it.SetShipGraph(PLAY_DATA.ins.dataShip.dicGroup.Values.ElementAt(shownCharts++), isClass: true)
+            it.SetShipGraph(PLAY_DATA.ins.dataShip.dicGroup.Values.ElementAt(Next(it)), isClass: true)
         ),
         For<UILobbyItemIcon>(static it =>
         {
@@ -65,13 +65,13 @@ static partial class Samples
             if (it.imgPrice.SpriteName == "icon/fuel")
                 it.SetData(RewardType.PlayToken, 5);
             else if (it.txtPrice.Value.Length == 0 && it.GetAbove<UIPopupBase>() == null)
-                prices[shownPrices++ % prices.Length](it);
+                prices[Next(it) % prices.Length](it);
         }),
         For<UIGoodsIconBgRect>(static it =>
         {
             bool isLacking = it.Name == "lacking";
             it.SetIcon(isLacking ? RewardType.Money : RewardType.PlayToken);
-            it.SetRectSizeX(it.GetBelow<Text>()!.PreferredWidth, 400, 92);
+            it.SetRectSizeX(it.GetBelow<Text>()!.PreferredWidth, max: 400, gap: 92);
             if (isLacking)
                 it.SetBgColor(Color.Named("danger"));
         }),
@@ -127,10 +127,6 @@ static partial class Samples
 
     static int SomeTape =>
         PLAY_DATA.ins.dataItem.dic.Values.First(static it => ITEM_DATA_LIST.IsDataTape(it.MainType, it.SubType)).id;
-
-    static int shownCharts;
-    static int shownPrices;
-    static int shownShips;
 
     static Sample ListOf<TCell>(Action<UIReuseGrid> fill)
         where TCell : UIReuseScrollViewCell => new(typeof(TCell), it => fill((UIReuseGrid)it));

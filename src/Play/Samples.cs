@@ -47,6 +47,12 @@ static partial class Samples
     static Action<Component>? Find(Sample[] samples, Component kind) =>
         Array.Find(samples, it => it.Kind.IsInstanceOfType(kind))?.Fill;
 
+    // The number of the last widget of each class that was filled.
+    static readonly Dictionary<Type, int> filled = [];
+
+    /// <summary>Counts the widgets of a class from 0 on, so that each can show something else.</summary>
+    static int Next(Component widget) => filled[widget.GetType()] = filled.GetValueOrDefault(widget.GetType(), -1) + 1;
+
     /// <summary>What the variable VIMRA_COUNT says: mostly the number of rewards to show; 1 without it.</summary>
     static int HowMany => int.TryParse(Environment.GetEnvironmentVariable("VIMRA_COUNT"), out int count) ? count : 1;
 

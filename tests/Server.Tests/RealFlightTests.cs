@@ -10,7 +10,7 @@ public class RealFlightTests : ServerTest
     readonly C2S_StageEnd flown = TrialFlight.Fly($"{Ids.FirstStage}").Report;
 
     // In the league more enemies fall than the script brings, as shuttles come, too.
-    readonly C2S_StageEnd league = TrialFlight.Fly($"CHALLENGE:{LeagueStage}", share: 8, bot: PlayStyle.Still).Report;
+    readonly C2S_StageEnd league = TrialFlight.Fly($"CHALLENGE:{LeagueStage}", share: 8, style: PlayStyle.Still).Report;
 
     const int LeagueStage = 7201;
     const string SmallShip = "103";

@@ -26,8 +26,8 @@ public sealed partial class Node
         scene = into;
         Siblings.Add(this);
         Touch();
-        GoBy(to?.clock);
-        Watch(to?.watcher);
+        SetClock(to?.clock);
+        SetWatcher(to?.watcher);
         watcher?.Changed(this, TreeChange.Order);
     }
 
@@ -36,12 +36,12 @@ public sealed partial class Node
     {
         child.parent = this;
         children.Add(child);
-        child.GoBy(clock);
+        child.SetClock(clock);
         child.Touch();
     }
 
     /// <summary>Creates a node with the same name, tag, layer, clock and pose, without components and children.</summary>
-    internal Node Blank()
+    internal Node CopyAlone()
     {
         var it = new Node(Name, activeSelf)
         {
@@ -50,7 +50,7 @@ public sealed partial class Node
             clock = ownsClock ? clock : null,
             ownsClock = ownsClock,
         };
-        it.TakePose(this);
+        it.CopyPose(this);
         return it;
     }
 
@@ -79,30 +79,30 @@ public sealed partial class Node
     }
 
     /// <summary>Sets the clock here and below, down to the next nodes with a clock of their own.</summary>
-    void GoBy(IClock? by)
+    void SetClock(IClock? by)
     {
         if (ownsClock || ReferenceEquals(clock, by))
             return;
         clock = by;
         foreach (var child in children)
-            child.GoBy(by);
+            child.SetClock(by);
     }
 
     bool ownsClock;
 
     /// <summary>Sets the watcher here and below, down to the next nodes with a watcher of their own.</summary>
-    internal void Watch(ITreeWatcher? by)
+    internal void SetWatcher(ITreeWatcher? by)
     {
         if (ownsWatcher || ReferenceEquals(watcher, by))
             return;
         watcher = by;
         foreach (var child in children)
-            child.Watch(by);
+            child.SetWatcher(by);
     }
 
     internal void WatchFromHere(ITreeWatcher by)
     {
-        Watch(by);
+        SetWatcher(by);
         ownsWatcher = true;
     }
 

@@ -88,7 +88,7 @@ public sealed partial class Node : EngineObject
         set
         {
             ownsClock = false;
-            GoBy(value ?? parent?.clock);
+            SetClock(value ?? parent?.clock);
             ownsClock = value is not null;
         }
     }

@@ -6,30 +6,30 @@ namespace Vimra.Engine;
 /// </summary>
 internal static class NotFoundCache
 {
-    public static bool Has(Type kind) => kinds.Contains(kind);
+    public static bool Has(Type kind) => missing.Contains(kind);
 
     public static void Add(Type kind)
     {
-        kinds.Add(kind);
-        known.Clear();
+        missing.Add(kind);
+        fits.Clear();
     }
 
     /// <summary>Forgets the types that a new component fits.</summary>
     public static void Forget(Component it)
     {
-        if (kinds.Count == 0)
+        if (missing.Count == 0)
             return;
         var type = it.GetType();
-        if (!known.TryGetValue(type, out bool isWanted))
-            known[type] = isWanted = kinds.Any(kind => kind.IsAssignableFrom(type));
+        if (!fits.TryGetValue(type, out bool isWanted))
+            fits[type] = isWanted = missing.Any(kind => kind.IsAssignableFrom(type));
         if (!isWanted)
             return;
-        kinds.RemoveWhere(kind => kind.IsAssignableFrom(type));
-        known.Clear();
+        missing.RemoveWhere(kind => kind.IsAssignableFrom(type));
+        fits.Clear();
     }
 
-    static readonly HashSet<Type> kinds = [];
+    static readonly HashSet<Type> missing = [];
 
-    // Whether a type of component fits one of these kinds.
-    static readonly Dictionary<Type, bool> known = [];
+    // Whether a type of component fits one of the missing ones.
+    static readonly Dictionary<Type, bool> fits = [];
 }

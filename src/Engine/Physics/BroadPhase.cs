@@ -11,6 +11,7 @@ public sealed class BroadPhase
     public void Collect(int layers)
     {
         (count, widest) = (0, 0);
+        // Each turn takes the lowest layer that is left out of the mask.
         for (int left = layers; left != 0; left &= left - 1)
         {
             var all = Physics.OnLayer(BitOperations.TrailingZeroCount(left));
@@ -43,8 +44,11 @@ public sealed class BroadPhase
 
     readonly record struct Ball(Vector3 Middle, float Reach);
 
+    // Sorted by z up to count; the rest is room for more.
     Ball[] balls = new Ball[128];
     int count;
+
+    // The largest reach of all. Balls whose middle is further away in z can't be met.
     float widest;
 
     void Add(Ball it)
@@ -55,6 +59,7 @@ public sealed class BroadPhase
         widest = MathF.Max(widest, it.Reach);
     }
 
+    /// <summary>The index of the first ball whose middle isn't before a depth.</summary>
     int FirstFrom(float depth)
     {
         int from = 0,

@@ -35,6 +35,7 @@ public static class Physics
         var ray = new Sweep(from, way, length, thickness);
         Collider? found = null;
         Vector3 face = default;
+        // Each turn takes the lowest layer that is left out of the mask.
         for (int left = layers; left != 0; left &= left - 1)
             foreach (var it in byLayer[BitOperations.TrailingZeroCount(left)])
                 if (
@@ -42,6 +43,7 @@ public static class Physics
                     && Meets(it, ray, touching, out float at, out var normal)
                     && (found is null || at < ray.Length)
                 )
+                    // From here on only nearer bodies count.
                     (ray, found, face) = (ray with { Length = at }, it, normal);
         if (found is null)
             return false;

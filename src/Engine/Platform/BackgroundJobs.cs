@@ -12,21 +12,21 @@ public static class BackgroundJobs
     /// <summary>Does something that nobody waits for, such as writing a file.</summary>
     public static void Run(Action work) => Run(work, static () => { });
 
-    /// <summary>Does something in another thread, and the rest on the game's own at the start of a frame.</summary>
-    /// <param name="rest">Called also if the work has failed. The error is logged.</param>
-    internal static void Run(Action work, Action rest) =>
+    /// <summary>Does something in another thread, and finishes it on the game's own at the start of a frame.</summary>
+    /// <param name="finish">Called also if the work has failed. The error is logged.</param>
+    internal static void Run(Action work, Action finish) =>
         Run(
             () =>
             {
                 work();
                 return Task.CompletedTask;
             },
-            rest
+            finish
         );
 
-    internal static void Run(Func<Task> work, Action rest)
+    internal static void Run(Func<Task> work, Action finish)
     {
-        var job = new Job(rest);
+        var job = new Job(finish);
         lock (jobs)
             jobs.Add(job);
         Interlocked.Increment(ref pending);
@@ -50,7 +50,7 @@ public static class BackgroundJobs
         return true;
     }
 
-    /// <summary>Does the rest of finished jobs, in the order in which they were begun. False if there was none.</summary>
+    /// <summary>Finishes the jobs that are done, in the order in which they were begun. False if there was none.</summary>
     internal static bool HandOver()
     {
         // Jobs that begin meanwhile have their turn in the next frame.
@@ -63,7 +63,7 @@ public static class BackgroundJobs
             lock (jobs)
             {
                 job = jobs[at];
-                if (!job.IsThrough)
+                if (!job.IsDone)
                 {
                     at++;
                     continue;
@@ -71,7 +71,7 @@ public static class BackgroundJobs
                 jobs.RemoveAt(at);
             }
             isAny = true;
-            World.Guard(job.Rest, Phase.Handover);
+            World.Guard(job.Finish, Phase.Handover);
         }
         return isAny;
     }
@@ -80,10 +80,10 @@ public static class BackgroundJobs
     static readonly List<Job> jobs = [];
     static int pending;
 
-    sealed class Job(Action rest)
+    sealed class Job(Action finish)
     {
-        public readonly Action Rest = rest;
-        public volatile bool IsThrough;
+        public readonly Action Finish = finish;
+        public volatile bool IsDone;
     }
 
     static async void Do(Job job, Func<Task> work)
@@ -96,7 +96,7 @@ public static class BackgroundJobs
         {
             Log.Error(error, "Work in the background");
         }
-        job.IsThrough = true;
+        job.IsDone = true;
         Interlocked.Decrement(ref pending);
     }
 }

@@ -7,10 +7,10 @@ namespace Vimra.Engine;
 /// <summary>Facts about the machine, and the few things that the game may ask of it.</summary>
 public static unsafe class Device
 {
-    /// <summary>Two small letters, such as "en".</summary>
+    /// <summary>The language of the system in two small letters, such as "en".</summary>
     public static string Language => Locale.Language;
 
-    /// <summary>Two capital letters, such as "US"; empty when the system does not tell.</summary>
+    /// <summary>The country of the system in two capital letters, such as "US"; empty if the system doesn't tell.</summary>
     public static string Country => Locale.Country;
 
     public static string Model => Environment.MachineName;
@@ -77,6 +77,7 @@ public static unsafe class Device
     /// <summary>Desktops have no such id: the answer is empty and comes with the next frame.</summary>
     public static void AskAdvertisingId(Action<string> answer) => World.Post(() => answer(""));
 
+    // What was copied while there is no window, as in tests.
     static string clipboard = "";
 
     static bool IsVideoOn => SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0;

@@ -47,6 +47,7 @@ public sealed class FileDownload : ILoad
         }
     }
 
+    /// <summary>Asks for what is missing at the end of the file, and appends it.</summary>
     async Task Fetch(HttpClient client, Uri address, FileStream file, long size)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, address);
@@ -56,6 +57,7 @@ public sealed class FileDownload : ILoad
             request.Headers.Range = new RangeHeaderValue(file.Length, null);
         using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
         reply.EnsureSuccessStatusCode();
+        // Not every server gives parts. Then the whole file comes, and the old part is dropped.
         if (
             reply.StatusCode != HttpStatusCode.PartialContent
             || reply.Content.Headers.ContentRange?.From != file.Length

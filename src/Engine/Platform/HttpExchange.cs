@@ -10,6 +10,7 @@ public interface IExchange : ILoad
     /// <summary>Whether no reply came, because there was no connection or it broke.</summary>
     bool IsBroken { get; }
 
+    /// <summary>Whether a reply has come that reports no fault.</summary>
     bool IsGood { get; }
 
     /// <summary>The fault, in a few words; empty if there was none.</summary>

@@ -26,7 +26,7 @@ public sealed class LogFile : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The disk is full or closed, or another game on this folder has the file. It isn't worth more words.
+            // The disk is full or can't be written, or another game on this folder has the file. The game goes on without a log.
             file = TextWriter.Null;
         }
         Log.Written += Write;
@@ -41,7 +41,10 @@ public sealed class LogFile : IDisposable
             file.Dispose();
     }
 
+    // Locked, as all threads write to the log.
     readonly TextWriter file;
+
+    // Characters that have been written.
     int length;
 
     void TellCrash(object sender, UnhandledExceptionEventArgs crash) =>

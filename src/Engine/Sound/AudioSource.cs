@@ -51,16 +51,16 @@ public sealed class AudioSource : Component
     public void Play(float delay = 0, float fadeIn = 0)
     {
         if (IsPlaying)
-            Mixer.Change(voice, this, 0, static (it, _) => it.Release());
+            Mixer.Change(voice, this, static it => it.Release());
         if (Clip is null || !IsLive)
             return;
         Follow();
-        voice = Mixer.Play(this, Clip, 1, isExtra: false);
+        voice = Mixer.Play(this, Clip, share: 1, isExtra: false);
         if (delay > 0)
             Mixer.Change(voice, this, delay, static (it, seconds) => it.Wait(seconds));
         if (fadeIn <= 0)
             return;
-        Mixer.Change(voice, this, 0, static (it, _) => it.FadeFrom(0));
+        Mixer.Change(voice, this, static it => it.FadeFrom(0));
         FadeTo(1, fadeIn);
     }
 
@@ -87,7 +87,10 @@ public sealed class AudioSource : Component
     public void FadeTo(float share, float seconds) =>
         Mixer.Change(voice, this, (share, seconds), static (it, to) => it.FadeTo(to.share, to.seconds));
 
+    /// <summary>The loudness at the listener.</summary>
     internal float HeardGain { get; private set; }
+
+    /// <summary>The side from which the source is heard: -1 is the left, 1 the right.</summary>
     internal float HeardPan { get; private set; }
 
     protected internal override void OnEnabled()
@@ -106,8 +109,10 @@ public sealed class AudioSource : Component
     // The picture shows a narrow part of the world. Things at its edge are to be heard from the side.
     const float Widening = 3;
 
+    // The last voice of the clip. It may have ended, and belong to another source by now.
     Voice? voice;
 
+    /// <summary>Works out how loud and from which side the source is heard at its present place.</summary>
     void Follow()
     {
         (HeardGain, HeardPan) = (Volume, 0);

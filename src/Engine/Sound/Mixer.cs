@@ -39,6 +39,8 @@ public static class Mixer
                 MixBlock(into.Slice(at, Math.Min(Block * 2, into.Length - at)), isHeard);
     }
 
+    /// <param name="share">The voice's share of the source's loudness.</param>
+    /// <param name="isExtra">Whether the voice plays once, on top of the source's own clip.</param>
     internal static Voice Play(AudioSource source, SoundClip clip, float share, bool isExtra)
     {
         // Opening a stream takes a moment, for which the loudspeakers need not wait.
@@ -55,6 +57,10 @@ public static class Mixer
     }
 
     /// <summary>Changes the own voice of a source while it plays.</summary>
+    internal static void Change(Voice? voice, AudioSource owner, Action<Voice> change) =>
+        Change(voice, owner, change, static (it, change) => change(it));
+
+    /// <summary>The same with an argument for the change, which can then be a static function that causes no garbage.</summary>
     internal static void Change<T>(Voice? voice, AudioSource owner, T value, Action<Voice, T> change)
     {
         lock (gate)
@@ -108,6 +114,8 @@ public static class Mixer
     static readonly Stack<Voice> free = new();
     static readonly Ducking ducking = new();
     static readonly SoundLimiter limiter = new();
+
+    // Frames that have been mixed since the start.
     static long now;
 
     static Mixer() => World.On(Phase.End, static () => Output.Step(Time.RealDelta));
@@ -131,6 +139,7 @@ public static class Mixer
         now += frames;
     }
 
+    /// <summary>Adds the next part of a voice to the mix; false if it has ended.</summary>
     static bool TryAdd(Voice voice, Span<float> into, bool isHeard)
     {
         try
@@ -176,6 +185,7 @@ public static class Mixer
         }
     }
 
+    /// <summary>Whether the same clip has just begun.</summary>
     static bool IsEcho(Voice voice)
     {
         if (voice.IsLooping || voice.Clip.Samples is null)

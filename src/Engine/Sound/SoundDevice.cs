@@ -25,6 +25,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     // After this time without loudspeakers the sound server is taken for lost. A change to other ones is much quicker.
     static readonly TimeSpan ServerPatience = TimeSpan.FromSeconds(1.5);
 
+    // Lets sounds pass while there are no loudspeakers.
     readonly SilentOutput silence = new();
     readonly Thread? thread;
     volatile bool isRunning = true;
@@ -37,7 +38,11 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 
     // All that follows belongs to the sound's thread.
     readonly float[] block = new float[Mixer.Block * 2];
+
+    // The share of the loudness that a minimised game has left.
     float loudness = 1;
+
+    // Timestamps of the last look for loudspeakers, and of the last time that they took some sound.
     long lastLook;
     long lastFed;
 
@@ -49,6 +54,8 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 
     // Whether the stream was emptied because nobody took its sound.
     bool wasEmptied;
+
+    // How long the loudspeakers may take nothing before the stream is emptied.
     TimeSpan patience = Patience;
 
     public SoundDevice()
@@ -150,31 +157,38 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         return true;
     }
 
-    /// <summary>What the sound's thread does.</summary>
+    /// <summary>The sound's thread.</summary>
     void Run()
     {
         lastLook = lastFed = lastSign = Stopwatch.GetTimestamp();
-        // While nothing is heard, the processor is woken less often.
-        for (; isRunning; Thread.Sleep(isOpen && !App.IsPaused ? 5 : 30))
+        while (isRunning)
         {
-            if (isServerLost)
-                continue;
-            long now = Stopwatch.GetTimestamp();
-            bool isTimeToLook = Stopwatch.GetElapsedTime(lastLook, now) >= LookInterval;
-            if (isTimeToLook)
-                lastLook = now;
-            if (!isOpen && !(isTimeToLook && TryReopen()))
-                continue;
-            if (isTimeToLook && IsServerGone(now))
-            {
-                isOpen = false;
-                isServerLost = true;
-            }
-            else
-                KeepFed(now);
+            if (!isServerLost)
+                LookAndFeed();
+            // While nothing is heard, the processor is woken less often.
+            Thread.Sleep(isOpen && !App.IsPaused ? 5 : 30);
         }
     }
 
+    /// <summary>Gives the loudspeakers more sound. Once in a while it looks for new ones, and whether the server is still there.</summary>
+    void LookAndFeed()
+    {
+        long now = Stopwatch.GetTimestamp();
+        bool isTimeToLook = Stopwatch.GetElapsedTime(lastLook, now) >= LookInterval;
+        if (isTimeToLook)
+            lastLook = now;
+        if (!isOpen && !(isTimeToLook && TryReopen()))
+            return;
+        if (isTimeToLook && IsServerGone(now))
+        {
+            isOpen = false;
+            isServerLost = true;
+        }
+        else
+            KeepFed(now);
+    }
+
+    /// <summary>Opens loudspeakers that may have been plugged in meanwhile.</summary>
     bool TryReopen()
     {
         if (TryOpen())

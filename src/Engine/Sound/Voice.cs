@@ -105,11 +105,16 @@ internal sealed class Voice
         if (left == Fresh)
             left = right = 0;
         EndFaded(
-            reader is not null ? 1.5f
-            : IsLooping ? 0.15f
-            : 0.005f
+            reader is not null ? MusicFade
+            : IsLooping ? LoopFade
+            : EffectFade
         );
     }
+
+    // Seconds in which a voice fades out once its source has let it go.
+    const float MusicFade = 1.5f;
+    const float LoopFade = 0.15f;
+    const float EffectFade = 0.005f;
 
     /// <summary>Takes over the present values of the source, before each block.</summary>
     public void FollowOwner()
@@ -120,9 +125,18 @@ internal sealed class Voice
             if (!IsExtra)
                 (IsLooping, pitch) = (owner.Loops, Clean(owner.Pitch));
         }
-        // A loop that is heard wins against an equal one, or two engines would take turns.
-        Weight = IsLooping ? gain * (IsCrowdedOut ? 1 : 1.2f) : gain * (1 - (float)(Place / Math.Max(1, Clip.Frames)));
+        float shareToCome = 1 - (float)(Place / Math.Max(1, Clip.Frames));
+        Weight =
+            gain
+            * (
+                !IsLooping ? shareToCome
+                : IsCrowdedOut ? 1
+                : HeardLoopBonus
+            );
     }
+
+    // A loop that is heard wins against an equal one, or two engines would take turns.
+    const float HeardLoopBonus = 1.2f;
 
     /// <summary>Adds the next block to the mix; false if the sound has ended.</summary>
     public bool AddTo(Span<float> mix, float busGain)

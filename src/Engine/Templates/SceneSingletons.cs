@@ -3,13 +3,14 @@ using System.Collections.Concurrent;
 namespace Vimra.Engine;
 
 /// <summary>
-/// Gives fields the one component of their type in the scene, a screen or a manager; where there is no such file yet, one hidden
-/// stand-in for all of them.
+/// Fills fields with the one component of their type in the scene, such as a screen or a manager. If the scene has none, all fields
+/// of this type get one hidden stand-in.
 /// </summary>
 internal static class SceneSingletons
 {
     public static void Link(List<OpenSingleton> open, List<Node> roots)
     {
+        // What fills the fields of each type; null if they stay empty.
         var known = new Dictionary<Type, Component?>();
         var all = new List<Component>();
         if (open.Count > 0)

@@ -119,7 +119,7 @@ internal sealed partial class TemplateCompiler
     /// </summary>
     void CloseFields()
     {
-        // How many stand-ins deep a node stands. Those of the file aren't entered.
+        // How many stand-ins deep a node stands. Nodes of the file have no entry.
         var depths = new Dictionary<int, int>();
         // Stand-ins add components to the end of the list, whose fields are closed in turn.
         for (int at = 0; at < plan.Components.Count; at++)

@@ -74,6 +74,7 @@ public readonly partial struct Tween
         if (on is null || on.IsDestroyed)
             return default;
         var state = TweenState.Take(on, kind, to, seconds, ease, delay, done);
+        // The handle is made first, because a tween of zero seconds already calls the game's methods when it begins.
         var tween = new Tween(state);
         state.Begin(target, step, from);
         return tween;

@@ -50,17 +50,32 @@ internal sealed class TweenState
     )
     {
         var it = free.TryPop(out var used) ? used : new TweenState();
-        (it.Owner, it.kind, it.To, it.ease, it.Done) = (on, kind, to, ease, Callback.Of(done));
-        (it.seconds, it.waiting, it.passed) = (Math.Max(0, seconds), Math.Max(0, delay), 0);
-        (it.Loops, it.rounds, it.Swings) = (1, 0, false);
-        (it.IsRunning, it.IsHeld, it.hasArrived) = (true, false, false);
+        it.Owner = on;
+        it.kind = kind;
+        it.To = to;
+        it.ease = ease;
+        it.Done = Callback.Of(done);
+        it.seconds = Math.Max(0, seconds);
+        it.waiting = Math.Max(0, delay);
+
+        // States are used again, so each begins with what a new one has.
+        it.passed = 0;
+        it.rounds = 0;
+        it.Loops = 1;
+        it.Swings = false;
+        it.IsHeld = false;
+        it.hasArrived = false;
+        it.IsRunning = true;
         return it;
     }
 
     /// <param name="from">The start value; null to read it in the first step.</param>
     public void Begin(object? target, Delegate? step, Vector4? from)
     {
-        (Target, Step, From, hasStart) = (target, step, from ?? default, from is not null);
+        Target = target;
+        Step = step;
+        From = from ?? default;
+        hasStart = from is not null;
         running.Add(this);
         if (seconds == 0 && waiting == 0)
             Guard(static it => it.Arrive());

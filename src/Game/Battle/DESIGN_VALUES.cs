@@ -48,8 +48,8 @@ public sealed class DESIGN_VALUES : Component
     /// <summary>The seconds that the right wingman takes longer.</summary>
     public float SQUARD_MOVE_Z_TIME2 = 0.5f;
 
-    // Texts that float up from a ship. DMG is for damage and scores. POSITION is their distance from the ship: for scores in
-    // metres, for buffs and items in canvas units.
+    // Texts that float up from a ship. The size and colour of DMG are also those of buffs. POSITION is their distance from the
+    // ship, in metres.
     public int DMG_FONT_SIZE = 23;
     public Vector2 DMG_POSITION;
     public Color DMG_COLOR = Color.White;

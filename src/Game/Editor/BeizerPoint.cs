@@ -11,8 +11,10 @@ public sealed class BeizerPoint
     /// <summary>Pieces of the curve; below 2 it is a straight line.</summary>
     public int Count;
 
-    // The curve's handles in the world: that of the point, and that of the point before.
+    /// <summary>The handle of the point, a place in the world.</summary>
     public Vector3 vecRot0;
+
+    /// <summary>The handle of the point before, a place in the world.</summary>
     public Vector3 vecRot1;
 
     public bool IsCurved => Count > 1;

@@ -142,6 +142,8 @@ public sealed class CellGrid : Component
 
     CellTable? table;
     string[] headings = [];
+
+    // Where each column begins, and behind them where the last one ends.
     float[] edges = [0];
     CellRow[] rows = [];
     UIToolInput[] headers = [];
@@ -149,6 +151,8 @@ public sealed class CellGrid : Component
 
     // Where the cells of a row begin.
     float left;
+
+    // The first row and column that have widgets at the present place; -1 before the first drawing.
     int firstRow = -1;
     int firstColumn = -1;
 
@@ -240,7 +244,8 @@ public sealed class CellGrid : Component
         return [.. all];
     }
 
-    /// <summary>Gives each widget the row and the columns whose turn it is.</summary>
+    /// <summary>Gives each widget the row and the columns that it has to show at the present place of the table.</summary>
+    /// <param name="isNew">Whether all cells have to be drawn anew, and not only those that come into sight.</param>
     void Place(bool isNew)
     {
         var offset = scrollList.Offset;
@@ -258,8 +263,11 @@ public sealed class CellGrid : Component
         for (int i = 0; i < rows.Length; i++)
             Fill(rows[i], PlaceOf(i, from, rows.Length), column, isNew);
         for (int i = 0; i < across; i++)
-            if (Move(headers[i], PlaceOf(i, column, across)) || isNew)
+        {
+            bool isMoved = Move(headers[i], PlaceOf(i, column, across));
+            if (isMoved || isNew)
                 headers[i].desc.Value = headings[headers[i].Column];
+        }
     }
 
     /// <summary>
@@ -298,8 +306,11 @@ public sealed class CellGrid : Component
         }
         var row = table!.Rows[place];
         for (int i = 0; i < across; i++)
-            if (Move(it.cells[i], PlaceOf(i, column, across)) || isOther)
+        {
+            bool isMoved = Move(it.cells[i], PlaceOf(i, column, across));
+            if (isMoved || isOther)
                 Fill(it.cells[i], row);
+        }
     }
 
     void Fill(UIToolInput cell, List<string> row)

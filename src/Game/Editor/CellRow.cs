@@ -3,7 +3,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The widget of a row in a <see cref="CellGrid"/>. While the table scrolls, it goes on to other rows.</summary>
+/// <summary>
+/// The widget of a row in a <see cref="CellGrid"/>. While the table scrolls, it goes on to other rows. Parts that can be null are
+/// missing in the rows of some pages.
+/// </summary>
 public sealed class CellRow : Component
 {
     [AllowNull]

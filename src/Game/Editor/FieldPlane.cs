@@ -15,6 +15,7 @@ public sealed class FieldPlane : Component, IPressed, IDragged, IWheeled
     /// <summary>Called when the pointer lets go; true if it hadn't moved.</summary>
     public Action<bool>? Released;
 
+    /// <summary>Called when the wheel turns, with its notches.</summary>
     public Action<float>? Rolled;
 
     void IPressed.Pressed(Press press) => Pressed?.Invoke(press.Point);

@@ -85,7 +85,7 @@ public sealed class FieldPreview(PlayManager battle)
         for (int i = 0; i < all.Count; i++)
             if (all[i].OrNull() is { IsShown: true } enemy)
                 Safely.Step(enemy, Fly);
-        Safely.Step(battle.mgrBoss, static it => it.UpdateBoss(false));
+        Safely.Step(battle.mgrBoss, static it => it.UpdateBoss(is_check_mission: false));
         Safely.Step(battle.mgrBullet, static it => it.UpdateBullet());
         Safely.Step(battle.mgrEffect, static it => it.UpdateEffect());
     }
@@ -108,7 +108,7 @@ public sealed class FieldPreview(PlayManager battle)
             return;
         it.SetTargetPlayer();
         it.UpdateShot();
-        it.UpdateAI(false, false);
+        it.UpdateAI(isDeath: false, is_doing: false);
     };
 
     const float Hull = 5000;

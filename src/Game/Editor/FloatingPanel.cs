@@ -28,9 +28,11 @@ public sealed class FloatingPanel : Component, IDragged
 
     public bool IsOpen { get; private set; } = true;
 
-    public readonly Signal<bool> Folded = new();
+    /// <summary>Tells whether the panel is open, when that has changed.</summary>
+    public readonly Signal<bool> OpenChanged = new();
 
-    public void Fold(bool isOpen)
+    /// <summary>Unfolds the panel, or folds it.</summary>
+    public void SetOpen(bool isOpen)
     {
         if (IsOpen == isOpen)
             return;
@@ -40,10 +42,10 @@ public sealed class FloatingPanel : Component, IDragged
         mark.OrNull()?.LocalEuler = new Vector3(0, 0, isOpen ? 0 : 180);
         if (head > 0)
             Tween.Size(Node, Rect.Size with { Y = isOpen ? height : head }, 0.15f, Ease.OutQuart);
-        Folded.Emit(isOpen);
+        OpenChanged.Emit(isOpen);
     }
 
-    public void Toggle() => Fold(!IsOpen);
+    public void Toggle() => SetOpen(!IsOpen);
 
     /// <summary>Moves the panel to its place in a view. Each view remembers a place of its own.</summary>
     /// <param name="view">The name of the view, which is added to the key; empty for the usual view.</param>
@@ -73,8 +75,10 @@ public sealed class FloatingPanel : Component, IDragged
 
     protected override void OnEnabled() => GoToPlace();
 
-    // The height of the bar over the field, and the part of a panel that must stay in sight.
+    // The height of the bar over the field.
     const float Bar = 56;
+
+    // The height of a panel that must stay in sight at the foot of the picture.
     const float Least = 52;
 
     // The height of the open panel.

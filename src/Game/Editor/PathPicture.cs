@@ -124,16 +124,18 @@ public sealed class PathPicture : Graphic
         Changed();
     }
 
-    /// <summary>The point to take hold of under a place of the picture, the upper one of two at the same place; null when there is none.</summary>
+    /// <summary>
+    /// The point to take hold of under a place of the picture, the upper one of two at the same place; null when there is none.
+    /// </summary>
     public Knot? Find(Vector2 place)
     {
         Knot? nearest = null;
-        float least = Reach - Same;
+        float least = float.MaxValue;
         foreach (var it in knots)
         {
             float far = Vector2.Distance(it.Place, place);
             // Later points lie above earlier ones, and win even if they are a little farther away.
-            if (it.Kind == KnotKind.None || far >= least + Same)
+            if (it.Kind == KnotKind.None || far >= Reach || far >= least + Same)
                 continue;
             nearest = it;
             least = MathF.Min(far, least);

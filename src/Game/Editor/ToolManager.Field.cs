@@ -65,7 +65,7 @@ public sealed partial class ToolManager
         mgrPlay.player = null;
         mgrPlay.mgrStage.InitPlayer();
         mgrPlay.mgrBoss.SetPlayers();
-        view.BeginAnew();
+        view.RestartPreview();
     }
 
     /// <summary>Sets up a squad and a place, as in a battle.</summary>

@@ -187,7 +187,7 @@ public sealed partial class ToolManager : Component, ISoundScene
             page.Init();
         uiGuidePoint.Init(view);
         uiViewShip.Init();
-        ShowField(false);
+        ShowField(isOpen: false);
         Open(data.tool_cate);
     }
 
@@ -234,7 +234,7 @@ public sealed partial class ToolManager : Component, ISoundScene
         }
         btnCsv.SetActive(false);
         IF_Table.Change.Add(ListTables);
-        btnListCsv.fncOnClick = _ => ShowTables(false);
+        btnListCsv.fncOnClick = _ => ShowTables(isOpen: false);
         btnOption.fncOnClick = _ => develop.Show();
         develop.Restart = MoveLogin;
         btnSide.fncOnClick = _ => ClickSide();
@@ -250,7 +250,7 @@ public sealed partial class ToolManager : Component, ISoundScene
     bool TakeBackKey()
     {
         if (objListCsv.IsActive)
-            ShowTables(false);
+            ShowTables(isOpen: false);
         else if (!Pages.Any(static it => it.Back()))
             MoveLogin();
         return true;
@@ -276,7 +276,7 @@ public sealed partial class ToolManager : Component, ISoundScene
     void Open(int room)
     {
         cur_cate = PLAY_DATA.ins.tool_cate = room;
-        ShowTables(false);
+        ShowTables(isOpen: false);
         for (int i = 0; i < btns.Length; i++)
             btns[i].ActiveHit(i == room);
         // The rooms up to the next one are opened from the list of tables.

@@ -51,6 +51,7 @@ public sealed class UIShipItem : Component
 
     void SetDataShip(int row)
     {
+        // The table may have become shorter since the squad was stored.
         Row = row >= Ships.Count ? 0 : row;
         txtID.Value = Ship is { } ship
             ? Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true)

@@ -116,7 +116,7 @@ public sealed class UIToolGuidePoint : Component
 
     void Stop()
     {
-        view.Stand();
+        view.StopFlying();
         view.uiprint.UpdateValue();
     }
 }

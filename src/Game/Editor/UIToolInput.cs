@@ -26,7 +26,9 @@ public sealed class UIToolInput : Component
 
     public string Value => input.Value;
 
-    /// <summary>Shows a cell of a row, without telling anyone. Whoever was typing into another one is done with that.</summary>
+    /// <summary>
+    /// Shows a cell of a row, without calling <see cref="fncChange"/>. If the user was typing into another cell here, that is over.
+    /// </summary>
     public void Fill(List<string> row, string text, bool isEdited = false, bool isWrong = false)
     {
         if (input.HasFocus && (input.Value != text || shown != (row, Column)))
@@ -38,12 +40,13 @@ public sealed class UIToolInput : Component
             look.IsWrong = isWrong;
     }
 
-    /// <summary>Stands for a column, in the row of the cell that this one is a copy of.</summary>
-    public void ShowColumn(ColumnPlace place, UIToolInput first)
+    /// <summary>Gives the cell the place, the width and the name of a column.</summary>
+    /// <param name="template">The cell from which this one was copied. Both lie at the same height.</param>
+    public void ShowColumn(ColumnPlace place, UIToolInput template)
     {
         Column = place.Column;
         Rect.Width = place.Width;
-        Rect.Anchored = first.Rect.Anchored with { X = place.Left + Rect.Pivot.X * place.Width };
+        Rect.Anchored = template.Rect.Anchored with { X = place.Left + Rect.Pivot.X * place.Width };
         desc.Value = place.Name;
     }
 
@@ -58,12 +61,12 @@ public sealed class UIToolInput : Component
     public static int TabWay => Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift) ? -1 : 1;
 
     /// <summary>Moves the focus from one of these cells to the next, for the Tab key.</summary>
-    public static void TabOn(IEnumerable<UIToolInput> them)
+    public static void TabOn(IEnumerable<UIToolInput> cells)
     {
-        UIToolInput[] cells = [.. them.Where(static it => it.IsShown)];
-        int at = Array.FindIndex(cells, static it => it.input.HasFocus);
+        UIToolInput[] shown = [.. cells.Where(static it => it.IsShown)];
+        int at = Array.FindIndex(shown, static it => it.input.HasFocus);
         if (at >= 0)
-            cells[(at + TabWay + cells.Length) % cells.Length].input.Focus();
+            shown[(at + TabWay + shown.Length) % shown.Length].input.Focus();
     }
 
     protected override void OnCreated()
@@ -82,7 +85,10 @@ public sealed class UIToolInput : Component
         });
     }
 
+    // The cell as it was when the user began to type.
     (string Text, bool IsEdited) before = ("", false);
+
+    // The place in the table that the cell shows.
     (List<string>? Row, int Column) shown;
 
     void UpdateValue(string text)

@@ -8,6 +8,7 @@ public sealed class UIToolItemShowEnemy : Component
     public UIToolInput cell;
     public ButtonObject btnDelete;
 
+    /// <param name="columns">The headings of the cells, which may change later.</param>
     public void Init(UIToolItemWave owner, IReadOnlyList<UIToolInput> columns)
     {
         wave = owner;
@@ -16,6 +17,9 @@ public sealed class UIToolItemShowEnemy : Component
         cell.SetActive(false);
     }
 
+    /// <param name="number">The place of the entry in its wave, from 0.</param>
+    /// <param name="y">Where the entry lies below the first one, in canvas units.</param>
+    /// <param name="isNew">Whether to draw the entry anew, even if the widget shows it already.</param>
     public void Show(WaveFile script, List<string> row, int number, float y, bool isNew)
     {
         if (!isNew && ReferenceEquals(row, entry))

@@ -47,7 +47,9 @@ public sealed class UIToolItemWave : Component
     }
 
     /// <param name="top">The distance from the start of the list to the wave.</param>
-    /// <param name="from">The distance from the top of the wave to its part in sight, and the most that can be in sight.</param>
+    /// <param name="from">The distance from the top of the wave to its part in sight; below 0 if it begins lower.</param>
+    /// <param name="seen">The height of the list that is in sight.</param>
+    /// <param name="isNew">Whether to draw the wave anew, even if the widget shows it already.</param>
     public void Show(WaveFile.Wave it, float top, float from, float seen, bool isNew)
     {
         bool isOther = isNew || !ReferenceEquals(it, wave);
@@ -131,7 +133,7 @@ public sealed class UIToolItemWave : Component
             if (!EnemyLooks.BringsEnemy(File.ActOf(it)))
                 continue;
             count++;
-            float at = File.Read(it).enemy_show_delay * UIToolStage.Second;
+            float at = File.Read(it).enemy_show_delay * UIToolStage.SecondWidth;
             if (at <= LastNote && shown < MostNotes)
                 ShowNote(shown++, at, File.ValueOf(it));
         }

@@ -6,7 +6,7 @@ using ACT = Vimra.Game.Enemy.ACT;
 namespace Vimra.Game;
 
 /// <summary>
-/// All flight paths, ten side by side in the field. The chosen one is edited with the field's own tools, and from all its eyes.
+/// All flight paths, ten side by side in the field. The chosen one is edited with the field's own tools, and seen through its cameras.
 /// </summary>
 public sealed class UIToolPointShop : ToolPage
 {
@@ -109,9 +109,13 @@ public sealed class UIToolPointShop : ToolPage
 
     const int Across = 10;
 
-    // The distances from one path to the next, and from the squad to where paths begin.
+    // The distance from one path to the next in the field.
     const float Gap = 144;
+
+    // The distance from the squad to where paths begin.
     const float Depth = 300;
+
+    // The distance from one card to the next, in canvas units.
     const float CardGap = 148;
     const float UsualStep = 30;
 
@@ -147,7 +151,7 @@ public sealed class UIToolPointShop : ToolPage
             cards[i].txt!.Value = $"{id}";
             cards[i].Node.Find("txtDesc")!.Get<Text>()!.Value = EditedPaths.Desc(id);
         }
-        Focus(-1, -1);
+        Focus(place: -1, index: -1);
         Tool.view.ClickCam(FieldCamera.Top);
         Tool.view.ClickCamReset();
     }

@@ -35,7 +35,7 @@ public sealed class UIToolScoreRow : Component
         txtDelay.Value = file.Get(row, "enemy_show_delay");
         rectWhen.Anchored = rectWhen.Anchored with
         {
-            X = begin + file.Read(row).enemy_show_delay * UIToolViewWave.Second,
+            X = begin + file.Read(row).enemy_show_delay * UIToolViewWave.SecondWidth,
         };
         img.Sprite = EnemyLooks.Picture(enemy);
         img.SetActive(img.Sprite is not null);

@@ -69,7 +69,7 @@ public partial class UIToolStage
         data.Begin(MakeFlight());
         data.m_LoadingImgIndex = Dice.Cosmetic.Next(1, Math.Max(2, data.dataLoading.dic.Count));
         data.tool_vec_stage = scrollWave.Offset;
-        data.tool_stage_open = [.. open.Select(it => File!.Waves.IndexOf(it))];
+        data.tool_stage_open = [.. openWaves.Select(it => File!.Waves.IndexOf(it))];
         QLSceneLoadManager.Instance.ToolLoadingStageScene();
     }
 

@@ -6,21 +6,21 @@ namespace Vimra.Game;
 // The list of waves, with widgets only for those in sight.
 public partial class UIToolStage
 {
-    /// <summary>Draws the script anew.</summary>
+    /// <summary>Draws the script anew. Call it after each change of its waves.</summary>
     public void Refresh()
     {
-        LayOut();
-        Place(isNew: true);
+        Measure();
+        ShowRows(isNew: true);
     }
 
     public void Toggle(WaveFile.Wave wave)
     {
-        if (!open.Remove(wave))
-            open.Add(wave);
+        if (!openWaves.Remove(wave))
+            openWaves.Add(wave);
         Refresh();
     }
 
-    public bool IsOpen(WaveFile.Wave wave) => open.Contains(wave);
+    public bool IsOpen(WaveFile.Wave wave) => openWaves.Contains(wave);
 
     /// <summary>Makes a ruler of seconds.</summary>
     /// <param name="second">The mark of its beginning, and the template for the others.</param>
@@ -39,21 +39,21 @@ public partial class UIToolStage
     const float Gap = 8;
     const float Top = 4;
 
-    // The length of the ruler.
-    const int Seconds = 9;
+    // The length of the ruler in seconds.
+    const int RulerSeconds = 9;
 
     // The waves whose cells are shown.
-    readonly HashSet<WaveFile.Wave> open = [];
+    readonly HashSet<WaveFile.Wave> openWaves = [];
     UIToolItemWave[] rows = [];
 
-    // Where each wave begins, and where the last one ends.
+    // Where each wave begins, and behind them where the last one ends, in canvas units from the top.
     float[] tops = [0];
 
     void ToggleAll(bool isOpen)
     {
-        open.Clear();
+        openWaves.Clear();
         if (isOpen)
-            open.UnionWith(File!.Waves);
+            openWaves.UnionWith(File!.Waves);
         Refresh();
     }
 
@@ -67,8 +67,8 @@ public partial class UIToolStage
             it.Init(this);
     }
 
-    /// <summary>Finds the place of each wave. Open ones are higher.</summary>
-    void LayOut()
+    /// <summary>Finds the place of each wave, for <see cref="ShowRows"/>. Open ones are higher.</summary>
+    void Measure()
     {
         var waves = File!.Waves;
         tops = new float[waves.Count + 1];
@@ -84,9 +84,9 @@ public partial class UIToolStage
         scrollWave.Offset = new(0, share * Math.Max(0, rectWaveContent.Rect.Height - scrollWave.Rect.Height));
     }
 
-    /// <summary>Gives each widget the wave whose turn it is.</summary>
-    /// <param name="isNew">Whether all waves have to be drawn anew.</param>
-    void Place(bool isNew)
+    /// <summary>Gives each widget the wave that it has to show at the present place of the list.</summary>
+    /// <param name="isNew">Whether all waves have to be drawn anew, and not only those that come into sight.</param>
+    void ShowRows(bool isNew)
     {
         if (File is null)
             return;

@@ -32,7 +32,7 @@ public partial class UIToolStage : ToolPage
     public Slider ScrollBar_H;
 
     /// <summary>Canvas units that a second takes.</summary>
-    public const float Second = 124;
+    public const float SecondWidth = 124;
 
     /// <summary>The script that is open; null for none.</summary>
     public WaveFile? File { get; private set; }
@@ -61,9 +61,9 @@ public partial class UIToolStage : ToolPage
             UpdateStagePlay();
         });
         if_enemy_data.Change.Add(SetEnemies);
-        scrollWave.Change.Add(_ => Place(isNew: false));
+        scrollWave.Change.Add(_ => ShowRows(isNew: false));
         ScrollBar_H.Change.Add(ScrollTo);
-        MakeRuler(second, Seconds, Second);
+        MakeRuler(second, RulerSeconds, SecondWidth);
         MakeRows();
         InitFlight();
         InitBase();
@@ -128,7 +128,7 @@ public partial class UIToolStage : ToolPage
     public void AddShow(WaveFile.Wave wave)
     {
         File!.AddEntry(wave);
-        open.Add(wave);
+        openWaves.Add(wave);
         Refresh();
     }
 
@@ -211,7 +211,7 @@ public partial class UIToolStage : ToolPage
             Tool.ForgetCast();
         loaded = file;
         File = script;
-        open.Clear();
+        openWaves.Clear();
         objDetail.SetActive(File is not null);
         objEmpty.SetActive(File is null);
         btnSave.SetActive(File is not null);
@@ -227,9 +227,9 @@ public partial class UIToolStage : ToolPage
         if_fileName.MarkWrong(false);
         MarkEnemies();
         ShowStage();
-        LayOut();
+        Measure();
         ScrollTo(0);
-        Place(isNew: true);
+        ShowRows(isNew: true);
     }
 
     bool SaveAs(string file)
@@ -257,7 +257,7 @@ public partial class UIToolStage : ToolPage
 
     void CreateWave()
     {
-        open.Add(File!.AddWave());
+        openWaves.Add(File!.AddWave());
         Refresh();
         ScrollTo(1);
     }
@@ -270,7 +270,7 @@ public partial class UIToolStage : ToolPage
         File.Enemies =
             EditorFiles.NameOf(text) is { } file && PLAY_DATA.ins.dataEnemy.dicData.ContainsKey(file) ? file : text;
         MarkEnemies();
-        Place(isNew: true);
+        ShowRows(isNew: true);
     }
 
     void MarkEnemies() => if_enemy_data.MarkWrong(!PLAY_DATA.ins.dataEnemy.dicData.ContainsKey(File!.Enemies));
@@ -281,14 +281,14 @@ public partial class UIToolStage : ToolPage
         listFile.Resume(data.tool_stage_file);
         if (File is null)
             return;
-        open.UnionWith(data.tool_stage_open.Where(it => it < File.Waves.Count).Select(it => File.Waves[it]));
-        LayOut();
+        openWaves.UnionWith(data.tool_stage_open.Where(it => it < File.Waves.Count).Select(it => File.Waves[it]));
+        Measure();
         if (data.tool_vec_stage is { } place)
             scrollWave.Offset = place with
             {
                 Y = Math.Min(place.Y, rectWaveContent.Rect.Height - scrollWave.Rect.Height),
             };
-        Place(isNew: true);
+        ShowRows(isNew: true);
         data.tool_stage_open = [];
         data.tool_vec_stage = null;
     }

@@ -79,9 +79,11 @@ public sealed partial class UIToolViewEnemy
 
     // The metres that are seen each way of the library's paths: none is longer.
     const float LongestPath = 1180;
+
+    // How much more is seen than enemies and paths take.
     const float Margin = 1.25f;
 
-    // Leaves room for the cards below, and for the panels.
+    // In the library, this leaves room for the cards below, and for the panels.
     const float LibraryMargin = 1.7f;
 
     /// <summary>
@@ -117,7 +119,9 @@ public sealed partial class UIToolViewEnemy
     float usualFieldOfView;
 
     // The share of the picture between bar and time line, and how far its middle lies above that of the whole.
-    (float Share, float Shift) room = (1, 0);
+    (float Share, float Shift) room = wholePicture;
+    static readonly (float Share, float Shift) wholePicture = (1, 0),
+        aboveTimeLine = (0.61f, 0.26f);
 
     void InitCameras()
     {
@@ -174,7 +178,7 @@ public sealed partial class UIToolViewEnemy
         if (is_cam_all != isForFour)
         {
             isForFour = is_cam_all;
-            viewWave.panel.Fold(!is_cam_all);
+            viewWave.panel.SetOpen(!is_cam_all);
         }
         objAll.SetActive(is_cam_all);
         for (int i = 0; i < btnCam.Length; i++)
@@ -209,7 +213,8 @@ public sealed partial class UIToolViewEnemy
 
     /// <summary>
     /// With four pictures, the panels lie where they hide least of them. On a flight past a boss, a point's values take the free
-    /// place of the enemy's, because the tools for the flight lie beside the list of points.
+    /// place of the enemy's, because the tools for the flight lie beside the list of points. Distances are measured from the places
+    /// that the panels have in their templates.
     /// </summary>
     void ArrangePanels()
     {
@@ -287,7 +292,7 @@ public sealed partial class UIToolViewEnemy
     void MakeRoom()
     {
         var before = room;
-        room = IsOverWave ? (0.61f, 0.26f) : (1, 0);
+        room = IsOverWave ? aboveTimeLine : wholePicture;
         for (int i = FieldCamera.Top; i < Tool.objCam.Length; i++)
         {
             float half = Tool.cams[i].Orthographic;

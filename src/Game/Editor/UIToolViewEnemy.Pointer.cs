@@ -67,7 +67,7 @@ public sealed partial class UIToolViewEnemy
         if (isClick && !isDrag)
         {
             if (Tool.uiPointShop.IsShown)
-                Tool.uiPointShop.Focus(-1, -1);
+                Tool.uiPointShop.Focus(place: -1, index: -1);
             else if (!viewWave.IsShown || !viewWave.Pick(Tool.cams[pane], pressed))
                 point.Choose(point.act_add, -1);
         }

@@ -84,7 +84,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         viewWave.Init(this);
         point.Selected += ShowChosen;
         point.Appended += () => LookAtPoint(point.Point!);
-        point.Paths.Begun += BeginAnew;
+        point.Paths.Begun += RestartPreview;
     }
 
     /// <summary>Shows an enemy of the table, and lets it fly.</summary>
@@ -102,7 +102,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         info.SetValue(row);
         Select(preview.Cast[0]);
         ClickCamReset();
-        preview.Run(true);
+        preview.Run(isRunning: true);
         ShowState();
     }
 
@@ -128,7 +128,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         txtName.Value = name;
         txtPart.Value = part;
         SetActive(true);
-        Tool.ShowField(true);
+        Tool.ShowField(isOpen: true);
         btnBack.SetActive(!Tool.uiPointShop.IsShown);
         objClock.SetActive(!Tool.uiPointShop.IsShown);
         if_fps.SetQuietly(Preferences.GetString(SpeedKey, "1"));
@@ -173,7 +173,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
             viewWave.Replace(was, cast[i]);
         }
         preview.SetCast(cast);
-        viewWave.BeginFlightAnew();
+        viewWave.RestartFlight();
         Select(now);
         point.Choose(act, index);
     }
@@ -197,10 +197,10 @@ public sealed partial class UIToolViewEnemy : ToolPage
     {
         if (!Node.IsActive)
             return;
-        preview.Run(false);
+        preview.Run(isRunning: false);
         preview.SetCast([]);
         SetActive(false);
-        Tool.ShowField(false);
+        Tool.ShowField(isOpen: false);
         Time.Scale = 1;
     }
 
@@ -208,13 +208,13 @@ public sealed partial class UIToolViewEnemy : ToolPage
     public void ClickSimulation()
     {
         preview.Run(!preview.IsRunning);
-        viewWave.BeginFlightAnew();
+        viewWave.RestartFlight();
         SetGameCamera();
         ShowState();
     }
 
     /// <summary>Puts the enemies back to their places, because nobody flies while paths are changed.</summary>
-    public void Stand()
+    public void StopFlying()
     {
         if (preview.IsRunning)
             ClickSimulation();
@@ -229,12 +229,12 @@ public sealed partial class UIToolViewEnemy : ToolPage
     /// <summary>
     /// Begins the preview anew, because enemies only look for their paths when they appear, and flights for their ships at the start.
     /// </summary>
-    public void BeginAnew()
+    public void RestartPreview()
     {
         if (!IsShown)
             return;
         preview.Restart();
-        viewWave.BeginFlightAnew();
+        viewWave.RestartFlight();
     }
 
     /// <summary>Shows on the buttons whether the enemies fly.</summary>

@@ -37,9 +37,9 @@ public sealed partial class UIToolViewInfo
         var point = view.point;
         bool isChosen = point.act_add > ACT.NONE;
         objPoints.SetActive(isChosen && panel.IsOpen);
-        objValues.SetActive(
-            panel.IsOpen && !(isChosen && view.IsNarrow && !items.Exists(static it => it.input.HasFocus))
-        );
+        // In a narrow picture the tools take the place of the values, except while one of these is typed.
+        bool isTyping = items.Exists(static it => it.input.HasFocus);
+        objValues.SetActive(panel.IsOpen && (!isChosen || !view.IsNarrow || isTyping));
         inputPointDesc.SetQuietly(EditedPaths.Desc(point.act_add > ACT.NONE ? point[point.act_add] : 0));
         // A path without points can't keep a description.
         inputPointDesc.IsInteractable = point.Points(point.act_add).Count > 0;

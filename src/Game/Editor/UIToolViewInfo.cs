@@ -26,7 +26,7 @@ public sealed partial class UIToolViewInfo : Component
         view = owner;
         item.SetActive(false);
         btnClose.fncOnClick = _ => panel.Toggle();
-        panel.Folded.Add(_ => RefreshPaths());
+        panel.OpenChanged.Add(_ => RefreshPaths());
         btnAI.fncOnClick = _ => Tool.enemyAI.Show(row);
         InitPaths();
         btnMovePlayerPos.fncOnClick = _ => ClickMovePlayerPos();

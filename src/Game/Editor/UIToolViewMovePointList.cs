@@ -31,7 +31,7 @@ public sealed class UIToolViewMovePointList : Component
         btnPoint.SetActive(false);
         btnSeveral.fncOnClick = _ => attack.SetActive(!attack.Node.IsActive);
         btnClose.fncOnClick = btnOpen.fncOnClick = _ => panel.Toggle();
-        panel.Folded.Add(isOpen =>
+        panel.OpenChanged.Add(isOpen =>
         {
             btnClose.SetActive(isOpen);
             btnOpen.SetActive(!isOpen);

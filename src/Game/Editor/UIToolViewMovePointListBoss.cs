@@ -27,7 +27,7 @@ public sealed class UIToolViewMovePointListBoss : Component
     {
         view = owner;
         btnStartMove.fncOnClick = _ => ClickStartMove();
-        btnDefaultCam.fncOnClick = _ => view.viewWave.ResetFlight();
+        btnDefaultCam.fncOnClick = _ => view.viewWave.ResetGround();
         btnBeforeWavePoint.fncOnClick = _ => ClickBeforeWavePoint();
         btnBeforePointPrint.fncOnClick = _ => Stage.PrintPrevPoint(First);
         btnPointPrint.fncOnClick = _ => Switch(btnPointPrint, BossStage.PrintKey);
@@ -83,9 +83,13 @@ public sealed class UIToolViewMovePointListBoss : Component
         static int Whole(float it) => (int)MathF.Round(it);
     }
 
+    // The values that the text shows.
     (int Roll, int X, int Y, int Z, int Away)? told;
 
+    // The setting that keeps whether the flight's path is shown while another one is edited.
     const string GuideKey = "TBGB";
+
+    // The distance of the camera from the squad, where no point changes it.
     const float UsualDistance = 190;
 
     UIToolViewEnemy view;

@@ -97,7 +97,7 @@ public sealed partial class UIToolViewMovePointPrint : Component
             mirrors[i].fncOnClick = _ =>
             {
                 point.Mirror(axis);
-                view.Stand();
+                view.StopFlying();
                 UpdateValue();
             };
         }

@@ -21,7 +21,7 @@ public sealed class UIToolViewShip : Component
             field.SetQuietly(PLAY_DATA.ins.dataShip.list.ElementAtOrDefault(TestSquad.At(place))?.model ?? "");
             field.Change.Add(_ => Choose(place, field));
         }
-        panel.Fold(false);
+        panel.SetOpen(false);
     }
 
     FloatingPanel panel => Get<FloatingPanel>()!;

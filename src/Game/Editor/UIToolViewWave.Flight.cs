@@ -15,7 +15,7 @@ public sealed partial class UIToolViewWave
     /// </summary>
     public void StartFlight()
     {
-        if (Boss.id_point < 0)
+        if (!Boss.HasPath)
             return;
         Boss.stage.START_POS = view.pointList.WavePoint.First;
         Boss.stage.SetType(Tool.uiBoss.IsEpic ? BossStage.STAGE_TYPE.EPIC : BossStage.STAGE_TYPE.BOSS);
@@ -28,11 +28,11 @@ public sealed partial class UIToolViewWave
     }
 
     /// <summary>Begins the flight past a boss anew.</summary>
-    public void BeginFlightAnew()
+    public void RestartFlight()
     {
         if (!IsFlight)
             return;
-        ResetFlight();
+        ResetGround();
         Boss.emgBoss = null;
         // Places are measured from the field, which lies elsewhere now.
         view.preview.Restart();
@@ -40,10 +40,10 @@ public sealed partial class UIToolViewWave
     }
 
     /// <summary>Whether the wave is a flight past a boss.</summary>
-    public bool IsFlight => IsShown && Boss.id_point >= 0;
+    public bool IsFlight => IsShown && Boss.HasPath;
 
     /// <summary>Moves the field back to where it lay before the flight.</summary>
-    public void ResetFlight()
+    public void ResetGround()
     {
         var road = Boss.stage;
         road.tranRotGround.ResetPose();
@@ -103,16 +103,17 @@ public sealed partial class UIToolViewWave
             PLAY_DATA.ins.dataMovePoint.SetValue(to, key, value);
     }
 
-    // The version of the paths that the flight has.
+    // The version of the paths with which the flight was set up.
     int flown;
 
     static BossManager Boss => PlayManager.ins.mgrBoss;
 
+    /// <summary>The path past a boss that a wave flies; -1 for none.</summary>
     int FlightOf(WaveFile.Wave it) =>
         it.Entries.Find(row => File.ActOf(row) == ACT_TYPE.WavePoint) is { } row ? File.ValueOf(row) : -1;
 
     /// <summary>Sets up the wave's flight past a boss, and its mission.</summary>
-    void SetStage()
+    void SetUpFlight()
     {
         EndFlight();
         foreach (var row in shownWave!.Entries)
@@ -129,16 +130,16 @@ public sealed partial class UIToolViewWave
 
     void EndFlight()
     {
-        if (Boss.id_point < 0 && Boss.id_mission < 0)
+        if (!Boss.HasPath && Boss.id_mission < 0)
             return;
-        ResetFlight();
+        ResetGround();
         Boss.Init();
     }
 
     /// <summary>Lets the flight take over changes of its path at once.</summary>
     void FollowPath()
     {
-        if (Boss.id_point < 0 || flown == view.point.Paths.Version)
+        if (!Boss.HasPath || flown == view.point.Paths.Version)
             return;
         flown = view.point.Paths.Version;
         Boss.SetPoint(Boss.id_point);

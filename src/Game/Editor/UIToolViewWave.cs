@@ -37,13 +37,13 @@ public sealed partial class UIToolViewWave : Component
         btnBack.fncOnClick = _ => view.Back();
         btnSave.fncOnClick = _ => ClickSave();
         btnDelete.fncOnClick = _ => ClickDelete();
-        panel.Folded.Add(_ => view.ShowCameras());
+        panel.OpenChanged.Add(_ => view.ShowCameras());
         if_wait.Change.Add(text =>
         {
             File.Set(shownWave!.Row, File.Column("wave_wait_time"), text);
             if_wait.MarkWrong(!File.IsGood(File.Column("wave_wait_time"), text));
         });
-        UIToolStage.MakeRuler(second, Seconds, Second);
+        UIToolStage.MakeRuler(second, RulerSeconds, SecondWidth);
         begin = rectNow.Anchored.X;
     }
 
@@ -71,8 +71,8 @@ public sealed partial class UIToolViewWave : Component
         Refresh();
         ShowChosen();
         view.ClickCamReset();
-        view.preview.Run(true);
-        BeginFlightAnew();
+        view.preview.Run(isRunning: true);
+        RestartFlight();
         view.ShowState();
     }
 
@@ -152,14 +152,18 @@ public sealed partial class UIToolViewWave : Component
         FollowPath();
         rectNow.Anchored = rectNow.Anchored with
         {
-            X = begin + Math.Min((float)view.preview.Seconds, Seconds + 0.2f) * Second,
+            X = begin + Math.Min((float)view.preview.Seconds, RulerSeconds + 0.2f) * SecondWidth,
         };
         ShowRing();
     }
 
     /// <summary>Canvas units that a second takes.</summary>
-    public const float Second = 134;
-    const int Seconds = 9;
+    public const float SecondWidth = 134;
+
+    // The length of the time line in seconds.
+    const int RulerSeconds = 9;
+
+    // The distance from one entry to the next.
     const float Pitch = 16;
 
     // The width that the values of an entry may take together, and the most that a usual one takes.
@@ -187,10 +191,10 @@ public sealed partial class UIToolViewWave : Component
 
     /// <summary>The map on which the wave is fought. A wave before it may have changed the map.</summary>
     int MapOf(WaveFile.Wave it) =>
-        BringerOf(it).Entries.FindLast(ChangesMap) is { } change ? File.ValueOf(change) : stage.MapId;
+        MapChangerOf(it).Entries.FindLast(ChangesMap) is { } change ? File.ValueOf(change) : stage.MapId;
 
-    /// <summary>The wave with which the map comes on which a wave is fought. That of the stage comes with the first one.</summary>
-    WaveFile.Wave BringerOf(WaveFile.Wave it) =>
+    /// <summary>The wave that has brought the map on which a wave is fought. The stage's own map comes with the first wave.</summary>
+    WaveFile.Wave MapChangerOf(WaveFile.Wave it) =>
         File.Waves.Take(File.Waves.IndexOf(it) + 1).LastOrDefault(wave => wave.Entries.Exists(ChangesMap))
         ?? File.Waves[0];
 
@@ -203,7 +207,7 @@ public sealed partial class UIToolViewWave : Component
         // A flight past a boss calls further waves of the script.
         PLAY_DATA.ins.SetData(stage.FileName, File.ToString());
         Tool.ShowPlace(MapOf(shownWave!));
-        SetStage();
+        SetUpFlight();
         ChooseCast();
         StartFlight();
         ShowEntries();
@@ -216,12 +220,12 @@ public sealed partial class UIToolViewWave : Component
         cast.Clear();
         var first = File.Waves[0];
         // The boss of a flight comes with the first wave, and is there in all others.
-        if (stage == Tool.uiBoss && !Tool.uiBoss.IsEpic && Boss.id_point >= 0 && !ReferenceEquals(first, shownWave))
+        if (stage == Tool.uiBoss && !Tool.uiBoss.IsEpic && Boss.HasPath && !ReferenceEquals(first, shownWave))
             AddToCast(first);
-        var bringer = BringerOf(shownWave!);
+        var mapChanger = MapChangerOf(shownWave!);
         // The guns of a place stand there until they are shot.
-        if (Tool.uiBoss.IsEpic && !ReferenceEquals(bringer, shownWave))
-            AddToCast(bringer, onlyGuns: true);
+        if (Tool.uiBoss.IsEpic && !ReferenceEquals(mapChanger, shownWave))
+            AddToCast(mapChanger, onlyGuns: true);
         AddToCast(shownWave!);
         view.preview.SetCast([.. cast.Select(static it => it.Part)]);
     }

@@ -225,6 +225,7 @@ public sealed class WaveFile : EditedSheet
     // The values of entries for which the number of an enemy has been typed since the last save.
     readonly Dictionary<List<string>, string> replaced = new(ReferenceEqualityComparer.Instance);
 
+    // "Wave_Shift", with a capital letter, belongs to entries.
     static bool IsOfWave(string column) => column.Contains("wave") || column == "call_id";
 
     int IdOf(List<string> row) => int.TryParse(Get(row, "id"), CultureInfo.InvariantCulture, out int id) ? id : -1;

@@ -16,7 +16,11 @@ public sealed partial class ContentCheck : IDisposable
     static readonly string[] styles = ["ui/style.xml", "ui/sprites.xml", "sprites/ships.xml", "sprites/places.xml"];
 
     readonly FolderStore content = new(ProjectFolder.Content);
-    readonly Func<string, string> strings;
+
+    // The texts of the game, which come back when the check is over.
+    readonly Func<string, string> stringsBefore;
+
+    // The keys of texts for which templates have asked.
     readonly HashSet<string> used = [];
 
     public ContentCheck()
@@ -37,12 +41,13 @@ public sealed partial class ContentCheck : IDisposable
         Sprite.AddSheet(NamesOnly(PictureCrop.Cards.Select(it => it.Name)));
         foreach (string style in styles)
             StyleFile.Load(style);
-        (strings, Text.Strings) = (Text.Strings, Note);
+        stringsBefore = Text.Strings;
+        Text.Strings = NoteUse;
     }
 
     public void Dispose()
     {
-        Text.Strings = strings;
+        Text.Strings = stringsBefore;
         Assets.Unmount(content);
         Template.Clear();
     }
@@ -130,7 +135,7 @@ public sealed partial class ContentCheck : IDisposable
         from call in XDocument.Load(Path.Combine(ProjectFolder.Content, file)).Descendants("Event").Attributes("call")
         select (file, call.Value);
 
-    string Note(string key)
+    string NoteUse(string key)
     {
         used.Add(key);
         return key;

@@ -63,9 +63,10 @@ static partial class GuideCheck
     static IEnumerable<string> LookIn(string scene, IEnumerable<(string, TutorialProgressData)> steps)
     {
         Scenes.Prepare(scene);
-        for (int i = 0; i < 3 && !Scenes.IsReady(scene); i++)
+        // What is loaded arrives with the next frame, and may ask for more.
+        for (int frame = 0; frame < MostFrames && !Scenes.IsReady(scene); frame++)
         {
-            BackgroundJobs.Wait(TimeSpan.FromMinutes(1));
+            Loading.Finish(scene);
             World.Step(1 / 60f);
         }
         // As the lobby does when it wakes.
@@ -74,6 +75,8 @@ static partial class GuideCheck
                 LobbyManager.ins.RaisePopups(screen);
         return [.. steps.SelectMany(FaultsOf)];
     }
+
+    const int MostFrames = 3;
 
     static IEnumerable<string> FaultsOf((string Script, TutorialProgressData Step) it)
     {

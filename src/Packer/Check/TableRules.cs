@@ -9,9 +9,9 @@ static class TableRules
     public static IEnumerable<string> FindFaults(PLAY_DATA data)
     {
         // Squads are graded by these shares of the recommended power, from "very hard" upwards.
-        if (!Rises(new[] { 1, 2, 4, 5 }.Select(it => System(data, $"RecommendAPRate{it}"))))
+        if (!Rises(new[] { 1, 2, 4, 5 }.Select(it => SystemValue(data, $"RecommendAPRate{it}"))))
             yield return "SystemValueData: RecommendAPRate1, 2, 4 and 5 must rise.";
-        if (!Rises(Enumerable.Range(1, 5).Select(it => -System(data, $"ShipHpWarning_0{it}"))))
+        if (!Rises(Enumerable.Range(1, 5).Select(it => -SystemValue(data, $"ShipHpWarning_0{it}"))))
             yield return "SystemValueData: ShipHpWarning_01 to 05 must fall.";
         if (Charge(data, "ShipInitializeChargeId") != "ShipInitialize")
             yield return "SystemValueData: ShipInitializeChargeId is not the charge for resetting ships.";
@@ -188,10 +188,11 @@ static class TableRules
         };
     }
 
-    static float System(PLAY_DATA data, string key) => data.dataSystem.GetValue(key);
+    static float SystemValue(PLAY_DATA data, string key) => data.dataSystem.GetValue(key);
 
+    /// <summary>The name of the charge that a system value names; null if there is none.</summary>
     static string? Charge(PLAY_DATA data, string key) =>
-        data.dataCharge.m_Indexdic.GetValueOrDefault((int)System(data, key))?.ChargeType.ToString();
+        data.dataCharge.m_Indexdic.GetValueOrDefault((int)SystemValue(data, key))?.ChargeType.ToString();
 
     static bool Rises(IEnumerable<float> values)
     {

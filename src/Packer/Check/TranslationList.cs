@@ -41,9 +41,10 @@ public sealed partial class TranslationList(IReadOnlyDictionary<string, string> 
         rows.CountBy(row => row[0])
             .Where(it => it.Value > 1)
             .Select(it => $"{Translations.File}: \"{it.Key}\" stands there twice; \"packer words\" keeps the first.")
-            .Concat(FindBent());
+            .Concat(FindMismatched());
 
-    IEnumerable<string> FindBent() =>
+    /// <summary>Translations that have lost or changed something of the English text.</summary>
+    IEnumerable<string> FindMismatched() =>
         from row in rows
         where
             row.Length != rows[0].Length
@@ -76,6 +77,7 @@ public sealed partial class TranslationList(IReadOnlyDictionary<string, string> 
         return lines.Skip(1).SelectMany(cells => columns.Where(i => i < cells.Length).Select(i => cells[i]));
     }
 
+    /// <summary>The places of a text where values are filled in, such as "{0".</summary>
     static HashSet<string> PlacesOf(string text) => [.. Place().Matches(text).Select(it => it.Value)];
 
     [GeneratedRegex(@"{\d")]

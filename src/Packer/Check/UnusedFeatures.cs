@@ -33,17 +33,19 @@ public sealed partial class UnusedFeatures(IReadOnlyDictionary<string, string> t
 
     static IEnumerable<Type> Components => code.Where(it => it.IsSubclassOf(typeof(Component)) && !it.IsAbstract);
 
+    /// <param name="known">The names of all kinds.</param>
+    /// <param name="met">The names of those that players meet, among others.</param>
     static Group Make<T>(string name, IEnumerable<T> known, IEnumerable<string> met)
     {
-        string[] all = [.. known.Select(it => Kind($"{it}")).Distinct().Order(StringComparer.Ordinal)];
-        return new(name, all, [.. all.Except(met.Select(Kind))]);
+        string[] all = [.. known.Select(it => WithoutNumber($"{it}")).Distinct().Order(StringComparer.Ordinal)];
+        return new(name, all, [.. all.Except(met.Select(WithoutNumber))]);
     }
 
-    static string Kind(string name) => Number().Replace(name, "");
+    static string WithoutNumber(string name) => NumberAtEnd().Replace(name, "");
 
     /// <summary>The members of an enum, without those that stand for none and for their number.</summary>
     static T[] Members<T>()
-        where T : struct, Enum => [.. Enum.GetValues<T>().Where(it => !Edge().IsMatch($"{it}"))];
+        where T : struct, Enum => [.. Enum.GetValues<T>().Where(it => !NoneOrMax().IsMatch($"{it}"))];
 
     static IEnumerable<SKILLFUNCTION_DATA_LIST.FUNCTION> SkillKinds =>
         code.SelectMany(it => it.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
@@ -57,7 +59,7 @@ public sealed partial class UnusedFeatures(IReadOnlyDictionary<string, string> t
         where rows.Key.StartsWith(table)
         let header = texts[rows.Key].Split('\n')[0].Trim().Split(',')
         from at in Enumerable.Range(0, header.Length)
-        where Kind(header[at]) == column
+        where WithoutNumber(header[at]) == column
         from row in rows
         where at < row.Length
         select row[at];
@@ -78,10 +80,10 @@ public sealed partial class UnusedFeatures(IReadOnlyDictionary<string, string> t
     }
 
     [GeneratedRegex(@"_\d+$")]
-    private static partial Regex Number();
+    private static partial Regex NumberAtEnd();
 
     [GeneratedRegex("^(B_)?none$|^max$", RegexOptions.IgnoreCase)]
-    private static partial Regex Edge();
+    private static partial Regex NoneOrMax();
 
     [GeneratedRegex(@"(?<=\b(Add|SingletonTemplate)<)\w+(?=>)")]
     private static partial Regex Added();

@@ -12,16 +12,17 @@ sealed partial class Career
     /// <summary>The flights of a day: about an hour, with the time between them.</summary>
     const int FlightsADay = 20;
 
+    // The daily battles that were flown so far. Each has a seed of its own.
     int dailyFlights;
 
     /// <summary>The next daily battle to fly; null when those of the day are done.</summary>
-    int? DailyBattle { get; set; }
+    int? dailyBattle;
 
     /// <summary>A new day has daily battles of its own. They are looked up after its first flight.</summary>
     void BeginDay()
     {
         now = now.Date.AddDays(1) + Begin.TimeOfDay;
-        DailyBattle = null;
+        dailyBattle = null;
     }
 
     /// <summary>Asks for every reward that may be ready; the server refuses the others.</summary>

@@ -6,16 +6,17 @@ namespace Vimra.Packer;
 /// <summary>Licences, which open later chapters.</summary>
 sealed partial class Career
 {
+    // Whether all income goes into the ships for the next licence.
     bool seeksLicence;
 
     /// <summary>The next flight for a licence; null if none is open, or if its first ship is missing.</summary>
-    int? LicenceFlight { get; set; }
+    int? licenceFlight;
 
     /// <summary>Takes the next flight for a licence, if one is open.</summary>
     public void FlyForLicence()
     {
         seeksLicence = true;
-        if (LicenceFlight is { } next)
+        if (licenceFlight is { } next)
             Fly($"{PLAY_DATA.PLAYMODE.LICENSE_STAGE}:{next}", firstSeed + ++Flights, nameof(C2S_LicenseStageEnd));
     }
 

@@ -22,22 +22,26 @@ sealed partial class Career
     /// <returns>The number of improvements.</returns>
     int SpendIncome()
     {
-        int improvements = 0;
         ClaimRewards();
         while (TrySend(new C2S_BuyShop { RecordID = $"{CaseOfSide}", Count = 1 })) { }
-        while (!SavesForGrade(ref improvements))
+        int improvements = 0;
+        while (true)
+        {
+            improvements += TakeGrades(out bool isSaving);
+            if (isSaving)
+                return improvements;
             if (PossibleUpgrades().OrderBy(it => it.Cost).Any(it => TrySend(it.Request)))
                 improvements++;
             else if (!TrySend(new C2S_BuyShop { RecordID = $"{CaseOfMaterials}", Count = 1 }))
-                break;
-        return improvements;
+                return improvements;
+        }
     }
 
-    /// <summary>
-    /// Takes the grades that are ready. Answers true if only the credits for one are missing: then all credits are saved for it.
-    /// </summary>
-    bool SavesForGrade(ref int improvements)
+    /// <summary>Takes the grades that are ready, and returns their number.</summary>
+    /// <param name="isSaving">Whether only the credits for one are missing: then all credits are saved for it.</param>
+    int TakeGrades(out bool isSaving)
     {
+        int taken = 0;
         foreach (var ship in Flying.ToArray())
         {
             var row = Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
@@ -49,13 +53,16 @@ sealed partial class Career
                 )
             )
                 continue;
-            if (!TrySend(new C2S_ShipGradeUp { GroupID = row.ShipGroupId }))
-                return true;
-            improvements++;
+            isSaving = !TrySend(new C2S_ShipGradeUp { GroupID = row.ShipGroupId });
+            if (isSaving)
+                return taken;
+            taken++;
         }
-        return false;
+        isSaving = false;
+        return taken;
     }
 
+    /// <summary>All improvements of the ships that fly, with their costs. The server refuses those that aren't ready.</summary>
     IEnumerable<(int Cost, object Request)> PossibleUpgrades()
     {
         foreach (var ship in Flying)

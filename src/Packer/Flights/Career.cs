@@ -32,17 +32,19 @@ sealed partial class Career : IDisposable
 
     public P_UserData Data => store.Find(userId).Data;
 
-    /// <summary>Flights so far, and the hours over which they were spread: fuel has to come back.</summary>
+    /// <summary>The flights so far, without daily battles.</summary>
     public int Flights { get; private set; }
+
+    /// <summary>The hours over which the flights were spread: fuel has to come back.</summary>
     public double Hours => (now - Begin).TotalHours;
 
     /// <summary>The power that the last stage recommends.</summary>
     public float Recommended { get; private set; }
 
-    /// <summary>Levels and parts of the ships that fly.</summary>
+    /// <summary>The levels of the ships that fly, and of their parts, as text.</summary>
     public string Ships { get; private set; } = "";
 
-    /// <summary>The materials for parts that are left, the commonest first.</summary>
+    /// <summary>The counts of the materials for parts that are left, the commonest first, as text.</summary>
     public string Materials { get; private set; } = "";
 
     /// <summary>How many levels, grades, skills and parts the last flight has paid for.</summary>
@@ -56,7 +58,7 @@ sealed partial class Career : IDisposable
     {
         if (Flights > 0 && Flights % FlightsADay == 0)
             BeginDay();
-        while (DailyBattle is { } battle)
+        while (dailyBattle is { } battle)
             Fly($"{PLAY_DATA.PLAYMODE.DAILY_BATTLE}:{battle}", firstSeed - ++dailyFlights, nameof(C2S_DailyBattleEnd));
         return Fly(stage, firstSeed + ++Flights, nameof(C2S_StageEnd));
     }
@@ -87,8 +89,8 @@ sealed partial class Career : IDisposable
         )
             TakeAllStars(stage.StageGroupID);
         Improvements = SpendIncome();
-        DailyBattle = NextDailyBattle(flight.Power);
-        LicenceFlight = NextLicenceFlight();
+        dailyBattle = NextDailyBattle(flight.Power);
+        licenceFlight = NextLicenceFlight();
         Materials = string.Join(
             ' ',
             Tables

@@ -19,17 +19,18 @@ static class CareerCommand
         foreach (string stage in chapters.Split('+').SelectMany(Stages))
         {
             int lost = 0,
-                again = 0;
+                repeated = 0;
             // A chapter may open at a level of the account or with a licence, so the stage before is flown until then.
-            for (; before is not null && !career.MayFly(stage); again++)
+            while (before is not null && !career.MayFly(stage))
             {
-                if (again == MostWhileClosed)
+                if (repeated == MostWhileClosed)
                 {
                     output.WriteLine($"{stage} doesn't open.");
                     return 1;
                 }
                 career.Fly(before);
                 career.FlyForLicence();
+                repeated++;
             }
             var first = career.Fly(stage);
             for (var flight = first; flight.End != Ending.Won; flight = career.Fly(stage))
@@ -43,9 +44,9 @@ static class CareerCommand
                 if (before is null)
                     continue;
                 career.Fly(before);
-                again++;
+                repeated++;
             }
-            output.WriteLine(Table.LineOf(new(stage, career, first.Power, lost, again)));
+            output.WriteLine(Table.LineOf(new(stage, career, first.Power, lost, repeated)));
             before = stage;
         }
         return 0;
@@ -53,14 +54,16 @@ static class CareerCommand
 
     /// <summary>A stage that has been won. The career tells how the player stands then.</summary>
     /// <param name="Power">The power of the squad at its first try.</param>
-    sealed record Row(string Stage, Career Career, int Power, int Lost, int Again);
+    /// <param name="Lost">The flights of this stage that were lost.</param>
+    /// <param name="Repeated">The flights of the stage before that it took to come here.</param>
+    sealed record Row(string Stage, Career Career, int Power, int Lost, int Repeated);
 
     static readonly TextTable<Row> Table = new(
         new("stage", static it => it.Stage, TextWidth: 6),
         new("recommended", static it => $"{it.Career.Recommended}"),
         new("  own", static it => $"{it.Power}"),
         new("lost", static it => $"{it.Lost}"),
-        new("again", static it => $"{it.Again}"),
+        new("again", static it => $"{it.Repeated}"),
         new("better", static it => $"{it.Career.Improvements}"),
         new("flights", static it => $"{it.Career.Flights}"),
         new("hours", static it => $"{it.Career.Hours:0.0}"),

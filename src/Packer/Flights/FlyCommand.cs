@@ -22,7 +22,8 @@ static class FlyCommand
         var order = new StageTrial.Order("", options.Share, options.Seeds, Ships: options.Ships, Rate: options.Rate);
         int faults =
             options.ComparesShips ? ShipComparison.Print(workers, stages, order with { Share = options.Share ?? 1 })
-            : options.ComparesBots ? BotComparison.Print(workers, stages, order with { Share = options.Share ?? 1 })
+            : options.ComparesPlayStyles
+                ? PlayStyleComparison.Print(workers, stages, order with { Share = options.Share ?? 1 })
             : Print(workers, stages, order);
         return faults == 0 ? 0 : 1;
     }
@@ -36,13 +37,13 @@ static class FlyCommand
         int faults = 0;
         foreach (var (stage, trial) in trials)
         {
-            Console.WriteLine(table.LineOf((stage, trial.Result.Flights, trial.Result.First)));
+            Console.WriteLine(table.LineOf((stage, trial.Result.Flights, trial.Result.LeastShare)));
             faults += PrintFaults(trial.Result.Flights);
         }
         return faults;
     }
 
-    static TextTable<(string Stage, TrialFlight[] Flights, float First)> TableOf(string[] stages) =>
+    static TextTable<(string Stage, TrialFlight[] Flights, float LeastShare)> TableOf(string[] stages) =>
         new(
             new("stage", static it => it.Stage, TextWidth: stages.Max(static it => it.Length)),
             new("power", static it => $"{it.Flights[0].Power}"),
@@ -50,7 +51,7 @@ static class FlyCommand
                 "won",
                 static it => $"{it.Flights.Count(static flight => flight.End == Ending.Won)}/{it.Flights.Length}"
             ),
-            new("from", static it => $"{it.First:0.00;;-}"),
+            new("from", static it => $"{it.LeastShare:0.00;;-}"),
             new("seconds", static it => $"{it.Flights.Average(static flight => flight.Seconds):0}"),
             new("hull", static it => $"{it.Flights.Average(static flight => flight.Hull):0%}"),
             new("lost", static it => $"{it.Flights.Average(static flight => flight.ShipsLost):0.0}"),
@@ -94,9 +95,9 @@ static class FlyCommand
         return faults.Length;
     }
 
+    /// <summary>The smallest of some things and its width in pixels; "-" if none was seen.</summary>
     static string Smallest(TrialFlight[] flights, Func<Sights, Dictionary<string, float>> things) =>
-        flights.SelectMany(it => things(it.Sights)).OrderBy(static it => it.Value).FirstOrDefault()
-            is { Key: { } name } least
-            ? $"{least.Value:0} {name}"
+        flights.SelectMany(it => things(it.Sights)).OrderBy(static it => it.Value).ToArray() is [var (name, width), ..]
+            ? $"{width:0} {name}"
             : "-";
 }

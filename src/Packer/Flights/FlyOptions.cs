@@ -28,7 +28,7 @@ sealed record FlyOptions
     public int[]? Ships { get; init; }
 
     /// <summary>Whether all kinds of players fly, to be compared.</summary>
-    public bool ComparesBots { get; init; }
+    public bool ComparesPlayStyles { get; init; }
 
     /// <summary>Whether all ships lead in turn, to be compared.</summary>
     public bool ComparesShips { get; init; }
@@ -57,7 +57,7 @@ sealed record FlyOptions
     FlyOptions With(string option, Queue<string> left) =>
         option switch
         {
-            "--bots" => this with { ComparesBots = true },
+            "--bots" => this with { ComparesPlayStyles = true },
             "--ships" => WithShips(left.TryDequeue(out string? ships) ? ships : ""),
             "--cores" => this with { Cores = ReadCount(option, left, least: 1) },
             "--ways" => this with { Seeds = SeedsFor(ReadCount(option, left, least: 1)) },

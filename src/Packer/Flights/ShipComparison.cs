@@ -34,7 +34,7 @@ static class ShipComparison
         Task<StageTrial>[] FlyAll(int ship, bool special) =>
             [
                 .. stages.Select(it =>
-                    workers.Fly(order with { Stage = it, Bot = PlayStyle.Dodging, Ships = [ship], Special = special })
+                    workers.Fly(order with { Stage = it, Style = PlayStyle.Dodging, Ships = [ship], Special = special })
                 ),
             ];
     }

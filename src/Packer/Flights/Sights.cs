@@ -13,13 +13,16 @@ public sealed class Sights
     /// <summary>The average width of each kind of shot, half way to the ships.</summary>
     public Dictionary<string, float> Shots { get; set; } = [];
 
-    /// <summary>
-    /// Averages over all pictures: the number of enemies, the width of them and of bosses, and the number of shots that fly
-    /// at the squad.
-    /// </summary>
+    /// <summary>The average number of enemies in a picture.</summary>
     public float Crowd { get; set; }
+
+    /// <summary>The average width of enemies.</summary>
     public float Width { get; set; }
+
+    /// <summary>The average width of bosses.</summary>
     public float GreatWidth { get; set; }
+
+    /// <summary>The average number of shots in a picture that fly at the squad.</summary>
     public float Fire { get; set; }
 
     /// <summary>Notes the present picture.</summary>
@@ -57,9 +60,11 @@ public sealed class Sights
     // Shots in the picture, and the picture in which each was first seen.
     readonly Dictionary<Bullet, int> sinceWhen = [];
 
-    // How many have been noted so far. An enemy counts once in each picture.
-    int pictures,
-        enemies,
+    // The pictures that have been noted so far.
+    int pictures;
+
+    // The widths that have been noted so far. An enemy has one in each picture.
+    int enemies,
         bosses;
 
     /// <summary>Notes the width of all enemies and bosses, and returns the number of enemies.</summary>

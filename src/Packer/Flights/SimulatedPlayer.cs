@@ -33,7 +33,7 @@ sealed class SimulatedPlayer(PlayStyle kind)
         // The last task of a great battle is flown by the pilot, also for players who dodge.
         if (kind == PlayStyle.Pilot || kind == PlayStyle.Dodging && Battle.mgrUI.status.epicEvent.data is not null)
         {
-            change.idx_auto = 2;
+            change.idx_auto = UIChange.FullAuto;
             change.is_obj_visible |= kind != PlayStyle.Pilot;
             ShootForTask();
             return;
@@ -47,12 +47,17 @@ sealed class SimulatedPlayer(PlayStyle kind)
         if (kind == PlayStyle.Dodging && (change.cur_idx > 0 || Wants(CODE.TagSkillUseCount)))
             change.ClickChange(change.cur_idx > 0 ? 0 : 1);
         float most = Battle.mgrCon.MOVE_MAX,
-            x = kind == PlayStyle.Swinging ? most * 0.9f * MathF.Sin(now * 1.6f) : Evade(lead, most, rate);
+            x = kind == PlayStyle.Swinging ? most * 0.9f * MathF.Sin(now * SwingPace) : Evade(lead, most, rate);
         lead.dirPosition = lead.dirPosition with { X = x };
     }
 
-    // Units a second, and looks a second.
+    // Radians a second: to and fro takes about four seconds.
+    const float SwingPace = 1.6f;
+
+    // The units that the finger moves the ship in a second.
     const float Speed = 110;
+
+    // How often a dodging player looks for a better place, each second.
     const int Looks = 5;
 
     // The seconds that a dodging player looks ahead.
@@ -63,6 +68,13 @@ sealed class SimulatedPlayer(PlayStyle kind)
 
     // A wall hurts more than plain shots, which count as 1.
     const float HarmOfWall = 4;
+
+    // What a near miss counts, as a share of a hit.
+    const float HarmOfNearMiss = 0.3f;
+
+    // What a place costs for each unit that it lies away from the target, and from the ship. Any shot counts more.
+    const float CostAside = 0.004f,
+        CostOfWay = 0.002f;
 
     // The width of a shot that doesn't lie across the way, and the gap at which a shot still feels too near.
     const float ShotWidth = 3,
@@ -98,11 +110,11 @@ sealed class SimulatedPlayer(PlayStyle kind)
             best = 0,
             least = float.MaxValue;
         // Below its target it would shoot down what it has to ram.
-        float pull = Wants(CODE.CrashCount) ? 0 : 0.004f;
+        float pull = Wants(CODE.CrashCount) ? 0 : CostAside;
         var threats = Threats(lead).ToArray();
         for (float x = -most; x <= most; x += Step)
         {
-            float cost = MathF.Abs(x - below) * pull + MathF.Abs(x - from) * 0.002f;
+            float cost = MathF.Abs(x - below) * pull + MathF.Abs(x - from) * CostOfWay;
             foreach (var threat in threats)
                 cost += CostOf(threat, from, x);
             if (cost < least)
@@ -116,7 +128,7 @@ sealed class SimulatedPlayer(PlayStyle kind)
     {
         float reach = Speed * MathF.Max(threat.Seconds, 0),
             room = MathF.Abs(threat.X - from - Math.Clamp(to - from, -reach, reach)) - threat.Width;
-        return room < NearMiss ? threat.Harm * (room < 0 ? 1 : 0.3f) / (0.4f + threat.Seconds) : 0;
+        return room < NearMiss ? threat.Harm * (room < 0 ? 1 : HarmOfNearMiss) / (0.4f + threat.Seconds) : 0;
     }
 
     /// <summary>Fires the shot of a great battle's last task as soon as it may hit.</summary>

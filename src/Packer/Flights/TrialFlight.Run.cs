@@ -18,6 +18,10 @@ public sealed partial class TrialFlight
     float fullHull = 1,
         hullLeft;
 
+    // The points of damage so far, by the names of their sources, and those that came suddenly.
+    readonly Dictionary<string, float> damage = [];
+    float suddenDamage;
+
     // Pictures without an enemy, up to now.
     int quietPictures;
 
@@ -26,14 +30,13 @@ public sealed partial class TrialFlight
     static IEnumerable<Player> Squad => Battle.list_player.OfType<Player>();
 
     /// <param name="strength">The factor by which the squad is stronger than its ships.</param>
-    void Run(float strength, SimulatedPlayer bot, int rate)
+    void Run(float strength, SimulatedPlayer player, int rate)
     {
         int fought = 0;
         for (int picture = 0; picture < Longest * rate && End == Ending.None; picture++)
         {
             // With things that haven't arrived, the same seed would fly another way.
-            if (!BackgroundJobs.Wait(TimeSpan.FromMinutes(1)))
-                throw new TimeoutException("What the flight needs has not been loaded for a minute.");
+            Loading.Finish("the flight");
             PlayManager.RunToPicture(1f / rate);
             if (Battle != null && Battle.mgrIntro.introType is OUTRO_SUCCESS or OUTRO_FAIL)
                 End = Battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese ? Ending.Won : Ending.Lost;
@@ -42,18 +45,22 @@ public sealed partial class TrialFlight
             if (fought++ == 0)
                 BeginFight(strength);
             Seconds = fought * (1f / rate);
-            bot.Steer(Seconds, rate);
+            player.Steer(Seconds, rate);
             NoteQuiet(rate);
             // The last task of a great battle is flown by a ship that comes for it.
             if (!Battle.mgrEpic.IsEpicEvent())
                 hullLeft = Squad.Sum(static it => it.data.hp + it.data.shield);
-            // Only some of the pictures are noted.
-            if (fought * Sights.PicturesASecond / rate > (fought - 1) * Sights.PicturesASecond / rate)
+            if (IsNoted(fought, rate))
                 Sights.Note(Battle);
         }
         if (Battle != null)
             SumUp();
     }
+
+    /// <summary>Whether a picture of the fight is one of the few that are noted each second.</summary>
+    /// <param name="number">The number of the picture, from 1.</param>
+    static bool IsNoted(int number, int rate) =>
+        number * Sights.PicturesASecond / rate > (number - 1) * Sights.PicturesASecond / rate;
 
     void BeginFight(float strength)
     {
@@ -71,13 +78,14 @@ public sealed partial class TrialFlight
         Battle.LeadHurt += NoteDamage;
     }
 
-    /// <param name="shot">None for enemies that ram.</param>
+    /// <param name="shot">The shot that has hit; null for enemies that ram.</param>
+    /// <param name="value">Points.</param>
     void NoteDamage(Bullet? shot, float value)
     {
         string name = shot.OrNull()?.shotData.data?.name ?? "Rammed";
-        Damage[name] = Damage.GetValueOrDefault(name) + value;
+        damage[name] = damage.GetValueOrDefault(name) + value;
         if (shot != null && Sights.SecondsOf(shot) < Noticed)
-            Sudden += value;
+            suddenDamage += value;
     }
 
     void NoteQuiet(int rate)
@@ -101,8 +109,8 @@ public sealed partial class TrialFlight
     {
         Report.Clear = End == Ending.Won;
         NetworkManager.SetStageEnd(Report);
-        Sudden /= Math.Max(Damage.Values.Sum(), 1);
-        Damage = Damage.ToDictionary(static it => it.Key, it => it.Value / fullHull);
+        Sudden = suddenDamage / Math.Max(damage.Values.Sum(), 1);
+        Damage = damage.ToDictionary(static it => it.Key, it => it.Value / fullHull);
         Hull = hullLeft / fullHull;
         ShipsLost = Squad.Count(static it => it.data.hp <= 0);
         Combo = Battle.m_ComboTotalCount / Math.Max(PLAY_DATA.ins.COMMON_STAGE_DATA?.StandardScore ?? 0, 1);

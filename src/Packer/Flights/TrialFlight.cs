@@ -3,7 +3,8 @@ using Vimra.Game;
 
 namespace Vimra.Packer;
 
-/// <summary>A stage, flown to its end by the game's own pilot or by a bot.</summary>
+/// <summary>A stage, flown to its end by the game's own pilot or by a simulated player.</summary>
+/// <remarks>Flights are sent from process to process as JSON, so all results can be set.</remarks>
 public sealed partial class TrialFlight
 {
     public enum Ending
@@ -23,15 +24,16 @@ public sealed partial class TrialFlight
 
     /// <summary>The share of all hulls and shields that is left.</summary>
     public float Hull { get; set; }
+
     public int ShipsLost { get; set; }
 
     /// <summary>The tasks that earn stars, and whether each was done. In a lost flight none is.</summary>
     public Dictionary<string, bool> Stars { get; set; } = [];
 
-    /// <summary>
-    /// The combo's count, as a share of the score that the stage is worth. The combo is full when all its steps are reached.
-    /// </summary>
+    /// <summary>The combo's count, as a share of the score that the stage is worth.</summary>
     public float Combo { get; set; }
+
+    /// <summary>Whether the combo has reached all its steps.</summary>
     public bool IsComboFull { get; set; }
 
     /// <summary>The damage to the leads by the name of its source, in shares of all hulls and shields.</summary>
@@ -42,8 +44,10 @@ public sealed partial class TrialFlight
     /// </summary>
     public float Sudden { get; set; }
 
-    /// <summary>The longest time without an enemy in the picture, in seconds, and the wave in which it was.</summary>
+    /// <summary>The longest time without an enemy in the picture, in seconds.</summary>
     public float Quiet { get; set; }
+
+    /// <summary>The wave in which that time was.</summary>
     public int QuietWave { get; set; }
 
     public Sights Sights { get; set; } = new();
@@ -61,9 +65,11 @@ public sealed partial class TrialFlight
     {
         string[] names = [];
         WithContent(() => names = [.. SampleBattle.Names.Where(it => it.StartsWith(beginning))]);
-        return beginning.Length == 0 ? [.. names.Where(it => !it.Contains(':'))]
-            : names.Length == 0 ? [beginning]
-            : names;
+        // Stages of other modes have the mode before a colon.
+        if (beginning.Length == 0)
+            return [.. names.Where(it => !it.Contains(':'))];
+        // Scripts that no stage has can be flown by their own names.
+        return names.Length == 0 ? [beginning] : names;
     }
 
     /// <param name="stage">A name that <see cref="SampleBattle"/> knows.</param>
@@ -76,7 +82,7 @@ public sealed partial class TrialFlight
         string stage,
         float share = 1,
         int seed = 1,
-        PlayStyle bot = PlayStyle.Pilot,
+        PlayStyle style = PlayStyle.Pilot,
         int[]? ships = null,
         bool special = true,
         int rate = UsualRate
@@ -89,7 +95,7 @@ public sealed partial class TrialFlight
                 flight.Power = (int)(SampleBattle.FairPower * share);
                 return SampleSquad.Choose(flight.Power, ships ?? []);
             },
-            bot: new(bot) { MayUseSpecial = special },
+            player: new(style) { MayUseSpecial = special },
             rate: rate
         );
 
@@ -100,7 +106,7 @@ public sealed partial class TrialFlight
         int seed,
         Func<TrialFlight, float> prepare,
         Action<TrialFlight>? conclude = null,
-        SimulatedPlayer? bot = null,
+        SimulatedPlayer? player = null,
         int rate = UsualRate
     )
     {
@@ -114,7 +120,7 @@ public sealed partial class TrialFlight
                 SampleBattle.Choose(stage, wingmen: false);
                 float strength = prepare(flight);
                 Scenes.Open(PLAY_DATA.SCENE_PLAY);
-                flight.Run(strength, bot ?? new(PlayStyle.Pilot), rate);
+                flight.Run(strength, player ?? new(PlayStyle.Pilot), rate);
                 conclude?.Invoke(flight);
             });
         }

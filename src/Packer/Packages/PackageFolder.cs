@@ -13,6 +13,7 @@ sealed class PackageFolder(PackedFolder output, string[] makers)
     // The folder of the server that holds the packages, with one for each platform in it.
     const string Folder = "game";
 
+    /// <summary>Writes the packages, the list of what each needs, and the lists of all and of those for the first battle.</summary>
     public void Make()
     {
         var files = FilesFor(output);
@@ -22,7 +23,7 @@ sealed class PackageFolder(PackedFolder output, string[] makers)
         files[list] = output.PathOf(list);
         string[] packages = MakePackages(files);
         MakeList("androidjson.json", packages);
-        var first = FirstBattle(needs);
+        var first = PackagesOfFirstBattle(needs);
         MakeList("TutorialAndroidjson.json", [.. packages.Where(it => IsInEveryBattle(it) || first.Contains(it))]);
     }
 
@@ -71,7 +72,7 @@ sealed class PackageFolder(PackedFolder output, string[] makers)
     ];
 
     /// <summary>The packages of a new player's first battle, which begins before the others are there.</summary>
-    static HashSet<string> FirstBattle(PackageNeeds needs)
+    static HashSet<string> PackagesOfFirstBattle(PackageNeeds needs)
     {
         string stage = Path.Combine(ProjectFolder.Content, "csv", "tutorialstage.json");
         var shown = File.Exists(stage) ? Json.Read<LoadData>(File.ReadAllText(stage)) : new LoadData();
@@ -85,7 +86,7 @@ sealed class PackageFolder(PackedFolder output, string[] makers)
             .. shown.m_LandObjs.Select(it => ResourceManager.BundleOf(ResourceManager.LENDOBJ_BASE_BUNDLE_PATH, it)),
         ];
         // Players who skip the battle come to its end at once.
-        return [.. packages, .. packages.SelectMany(needs.All), .. needs.AllOf("scenes/CutFirstFlightEnd")];
+        return [.. packages, .. packages.SelectMany(needs.NeedsOf), .. needs.PackagesOf("scenes/CutFirstFlightEnd")];
     }
 
     static string PathOf(string package) => $"packages/{Folder}/{Utility.GetPlatformName()}/{package}";

@@ -18,12 +18,13 @@ sealed partial class PackageNeeds(IReadOnlyDictionary<string, string> files)
                     .Keys.Select(ResourceManager.BundleOf)
                     .Distinct()
                     .Order(StringComparer.Ordinal)
-                    .Select(it => (Package: it, Needs: All(it)))
+                    .Select(it => (Package: it, Needs: NeedsOf(it)))
                     .Where(static it => it.Needs.Length > 0)
                     .ToDictionary(static it => it.Package, static it => it.Needs)
             )
         );
 
+    // For each package those whose files its own templates name.
     readonly ILookup<string, string> near = files
         .Where(static it => it.Key.EndsWith(".xml"))
         .SelectMany(it =>
@@ -35,7 +36,7 @@ sealed partial class PackageNeeds(IReadOnlyDictionary<string, string> files)
         .ToLookup(static it => it.From, static it => it.To);
 
     /// <summary>All that a package needs, the nearest first.</summary>
-    public string[] All(string package)
+    public string[] NeedsOf(string package)
     {
         var found = new List<string>();
         Follow(package);
@@ -53,7 +54,7 @@ sealed partial class PackageNeeds(IReadOnlyDictionary<string, string> files)
     }
 
     /// <summary>The packages of a template and of all that it names, also through those of the whole game.</summary>
-    public IEnumerable<string> AllOf(string template)
+    public IEnumerable<string> PackagesOf(string template)
     {
         var found = new HashSet<string> { template };
         var open = new Stack<string>(found);

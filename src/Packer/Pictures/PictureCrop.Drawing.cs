@@ -11,9 +11,10 @@ sealed partial record PictureCrop
     // The height at which there is most to see, as a share of the whole.
     const float Middle = 0.46f;
 
-    public byte[] Take(SKImage whole)
+    /// <summary>Cuts the part out, and writes it as its name asks for.</summary>
+    public byte[] Write(SKImage whole)
     {
-        using var part = Part(whole);
+        using var part = Cut(whole);
         if (Name.EndsWith(".png"))
             return PngFile.Write(part);
         using var data = part.Encode(SKEncodedImageFormat.Jpeg, 88);
@@ -21,9 +22,9 @@ sealed partial record PictureCrop
     }
 
     /// <summary>
-    /// The part itself. Without <see cref="From"/> it is as wide as the whole picture, at the height where there is most to see.
+    /// Cuts the part out. Without <see cref="From"/> it is as wide as the whole picture, at the height where there is most to see.
     /// </summary>
-    public SKBitmap Part(SKImage whole)
+    public SKBitmap Cut(SKImage whole)
     {
         var part = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(part);

@@ -5,6 +5,8 @@ namespace Vimra.Packer;
 /// <summary>A picture that is a part of a larger one, taken of a scene.</summary>
 /// <param name="Name">The file below the packed content. The ending tells how it is written.</param>
 /// <param name="Scene">The whole picture of the scene, below "pictures".</param>
+/// <param name="Width">The width of the file in pixels. Sprites in sheets have two for each unit of the canvas.</param>
+/// <param name="Height">The height of the file in pixels.</param>
 sealed partial record PictureCrop(string Name, string Scene, int Width, int Height)
 {
     /// <summary>The parts of scenes that tables and the server show.</summary>
@@ -163,9 +165,11 @@ sealed partial record PictureCrop(string Name, string Scene, int Width, int Heig
 
     public static bool Exists(string name) => Array.Exists(All, it => it.Name == name);
 
+    /// <summary>One of the planets that stand in rows in one picture.</summary>
     static PictureCrop Planet(string name, int column, int row) =>
         new($"relief/{name}", "worlds", 320, 320) { From = SKRect.Create(360 * column + 22, 400 * row + 82, 316, 316) };
 
+    /// <summary>The head of a sheet with the task of a planet.</summary>
     static PictureCrop Relief(string name, string scene, float y) =>
         new($"pictures/battlerecord/PlanetSupport_{name}.png", scene, 622, 300)
         {
@@ -173,12 +177,16 @@ sealed partial record PictureCrop(string Name, string Scene, int Width, int Heig
             Shape = PictureShape.Sheet,
         };
 
+    /// <summary>A square part, for a round window.</summary>
+    /// <param name="size">The side of the square.</param>
     static PictureCrop World(string place, float x, float y, float size) =>
         new($"world/{place}", $"places/{place}", 256, 256) { From = SKRect.Create(x, y, size, size) };
 
+    /// <summary>The ground of a chapter's card.</summary>
     static PictureCrop Chapter(string place) =>
         new($"chapter/{place}", $"places/{place}", 296, 472) { Shape = PictureShape.Card };
 
+    /// <summary>The ships of a group of the collection.</summary>
     static PictureCrop Flight(string group) =>
         new($"collection/{group}", $"collection/{group}", 720, 300)
         {
@@ -186,6 +194,7 @@ sealed partial record PictureCrop(string Name, string Scene, int Width, int Heig
             Shape = PictureShape.Flight,
         };
 
+    /// <summary>The head of a stage's sheet.</summary>
     static PictureCrop Sheet(string place) =>
         new($"sheet/{place}", $"places/{place}", 622, 210)
         {
@@ -193,6 +202,7 @@ sealed partial record PictureCrop(string Name, string Scene, int Width, int Heig
             Shape = PictureShape.Sheet,
         };
 
+    /// <summary>The poster of an epic battle.</summary>
     static PictureCrop Poster(string name, string scene) =>
         new($"pictures/battlerecord/{name}.png", scene, 624, 944)
         {
@@ -200,26 +210,34 @@ sealed partial record PictureCrop(string Name, string Scene, int Width, int Heig
             Shape = PictureShape.Poster,
         };
 
+    /// <summary>The head of a list of operations.</summary>
     static PictureCrop Band(string scene, float y) => Band($"operation/{scene}", $"operations/{scene}", y);
 
+    /// <summary>The head of a ranking.</summary>
     static PictureCrop Board(string name, string scene, float y) => Band($"ranking/{name}", scene, y);
 
     static PictureCrop Band(string name, string scene, float y) =>
         new(name, scene, 720, 300) { From = SKRect.Create(0, y, ScreenWidth, 300), Shape = PictureShape.Band };
 
+    /// <summary>A tab of the supplies.</summary>
     static PictureCrop Store(string name) =>
         new($"store/{name}", $"supplies/{name}", 652, 172) { Shape = PictureShape.Row };
 
-    static PictureCrop Row(string name, string scene, int height, float y) =>
-        new($"pictures/{name}.png", scene, 656, height)
+    /// <summary>A row of a list, across the whole scene.</summary>
+    static PictureCrop Row(string name, string scene, int height, float y)
+    {
+        const int Width = 656;
+        return new($"pictures/{name}.png", scene, Width, height)
         {
-            From = SKRect.Create(0, y, ScreenWidth, height * ScreenWidth / 656),
+            From = SKRect.Create(0, y, ScreenWidth, height * ScreenWidth / Width),
             Shape = PictureShape.Row,
         };
+    }
 
     static IEnumerable<PictureCrop> Banners(params (string Name, string Scene)[] all) =>
         all.Select(it => new PictureCrop($"packages/images/{it.Name}.jpg", it.Scene, 1000, 400));
 
+    /// <summary>The picture of an event in the list of all.</summary>
     static PictureCrop Listed(string name, string scene) =>
         new($"packages/images/list_{name}.png", scene, 1080, 516)
         {

@@ -40,15 +40,20 @@ static class PictureShapes
             case PictureShape.Plain:
                 return;
             case PictureShape.Flight:
-                path.MoveTo(0, height * 0.16f);
-                path.QuadTo(width / 2, 0, width, height * 0.16f);
+                // Both bows are as high as each other.
+                float upperEnds = height * 0.16f,
+                    lowerHandle = height * 0.84f;
+                path.MoveTo(0, upperEnds);
+                path.QuadTo(width / 2, 0, width, upperEnds);
                 path.LineTo(width, height);
-                path.QuadTo(width / 2, height * 0.84f, 0, height);
+                path.QuadTo(width / 2, lowerHandle, 0, height);
                 path.Close();
                 break;
             case PictureShape.Band:
-                path.MoveTo(0, height * 0.2f);
-                path.QuadTo(width / 2, height * 0.013f, width, height * 0.2f);
+                float bandEnds = height * 0.2f,
+                    bandHandle = height * 0.013f;
+                path.MoveTo(0, bandEnds);
+                path.QuadTo(width / 2, bandHandle, width, bandEnds);
                 path.LineTo(width, height);
                 path.LineTo(0, height);
                 path.Close();
@@ -73,12 +78,15 @@ static class PictureShapes
         canvas.ClipPath(outline, antialias: true);
     }
 
+    /// <summary>The blur of a picture behind texts; null for a sharp one.</summary>
     public static SKImageFilter? Focus(this PictureShape shape) =>
         shape == PictureShape.Card ? SKImageFilter.CreateBlur(4, 4, SKShaderTileMode.Clamp) : null;
 
     /// <summary>Darkens or fades parts of the picture, to make room for texts.</summary>
     public static void Finish(this PictureShape shape, SKCanvas canvas, float width, float height)
     {
+        // From the upper left corner to a place. Stops are shares of the way; with DstIn alpha is what stays of the picture, else how
+        // dark it becomes.
         void Fade(float toX, float toY, SKBlendMode mode, params (float At, float Alpha)[] stops)
         {
             var night = mode == SKBlendMode.DstIn ? SKColors.White : new SKColor(7, 8, 13);

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Packer;
 
-/// <summary>A picture on its way into a sheet.</summary>
+/// <summary>A picture on its way into a sheet, where it is disposed.</summary>
 /// <param name="Slice">Left, bottom, right and top edge that keep their width when it is stretched, in canvas units.</param>
 public sealed record SpriteDrawing(string Name, SKBitmap Picture, float[]? Slice = null);
 
@@ -13,6 +13,7 @@ public static class SheetPacker
     /// <summary>Pixels for one unit of the canvas.</summary>
     public const int Scale = 2;
 
+    /// <summary>Writes a sheet, and disposes the pictures.</summary>
     public static byte[] Join(IEnumerable<SpriteDrawing> drawings) =>
         SpriteSheet.Write(
             Scale,

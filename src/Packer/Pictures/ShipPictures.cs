@@ -23,6 +23,7 @@ public static class ShipPictures
     public static SKBitmap DrawLarge(string name)
     {
         var model = ModelFile.Read(File.ReadAllBytes(FileOf(name)));
+        // 0 for the ship's own paint
         int paint = int.Parse(name[^2..], CultureInfo.InvariantCulture) - 1;
         var painter = new SoftwareRenderer(
             model,
@@ -31,7 +32,7 @@ public static class ShipPictures
         return painter.Draw(View, LargeSize, LargeSize);
     }
 
-    /// <summary>The model that a picture is taken from.</summary>
+    /// <summary>The model that a picture is taken from. Names end with the number of the paint, as in "Tern_01".</summary>
     public static string FileOf(string name) => Path.Combine(ProjectFolder.Content, "models", name[..^3] + ".model");
 
     /// <summary>The ships that can be painted.</summary>

@@ -13,15 +13,15 @@ static class Licences
     {
         var libraries =
             from path in new BuiltGame(build).Libraries
-            from text in TextsOf(Path.Combine(packages, path)).Concat(LeftOutOf(Path.GetDirectoryName(path)!))
-            select (Name: path.Replace('/', ' '), Text: text);
+            from licence in TextsOf(Path.Combine(packages, path)).Concat(LeftOutOf(Path.GetDirectoryName(path)!))
+            select (Name: path.Replace('/', ' '), Text: licence);
         var all = libraries
-            .Append(("the font", $"{FontNotice.Read()}\n\n{Known("OFL-1.1")}"))
-            .Append(("the file of the font", $"{FontNotice.OfFile}\n\n{Known("MIT")}"));
-        var said = new StringBuilder("Vimra contains the work of others, under these licences.\n");
-        foreach (var same in all.GroupBy(it => it.Item2, it => it.Item1))
-            said.Append($"\n\n==== {string.Join(", ", same.Distinct())}\n\n{same.Key}\n");
-        return said.ToString();
+            .Append((Name: "the font", Text: $"{FontNotice.Read()}\n\n{Known("OFL-1.1")}"))
+            .Append((Name: "the file of the font", Text: $"{FontNotice.OfFile}\n\n{Known("MIT")}"));
+        var text = new StringBuilder("Vimra contains the work of others, under these licences.\n");
+        foreach (var same in all.GroupBy(static it => it.Text, static it => it.Name))
+            text.Append($"\n\n==== {string.Join(", ", same.Distinct())}\n\n{same.Key}\n");
+        return text.ToString();
     }
 
     /// <summary>The licences that a package brings as text, or else the one that it names.</summary>

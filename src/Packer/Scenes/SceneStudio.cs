@@ -62,8 +62,7 @@ public sealed class SceneStudio : IDisposable
         var scene = Template.Make(Path.GetRelativePath(ProjectFolder.Content, file).Replace('\\', '/'));
         for (int i = 0; i <= Frames; i++)
         {
-            if (!BackgroundJobs.Wait(TimeSpan.FromMinutes(1)))
-                throw new TimeoutException($"What {file} shows has not been loaded for a minute.");
+            Loading.Finish(file);
             // Things that drift and burn need their time; only the last frame is looked at.
             Gpu.IsDrawing = i == Frames;
             World.Step(1 / 60f);

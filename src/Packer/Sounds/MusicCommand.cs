@@ -29,7 +29,7 @@ public static class MusicCommand
         try
         {
             WavFile.Save(wav, sound.Left, sound.Right);
-            // sox keeps the length to the sample, so that the music loops.
+            // The program sox keeps the length to the sample, so that the music loops.
             using var sox = Process.Start("sox", [wav, "-C", "6", file]);
             sox.WaitForExit();
             return sox.ExitCode == 0;

@@ -414,49 +414,52 @@ static class BoostCards
             texts.Row(group, card.Name, card.Short, card.Long);
             for (int grade = 1; grade <= cost.Length; grade++)
             {
-                int id = group * 10 + grade;
-                bool isPassive = card.Raises != BUFF_CODE.None;
-                rows.Row(
-                    ("Id", id),
-                    ("BoostGroup", group),
-                    ("Grade", grade),
-                    ("Card_Type", card.Type),
-                    ("ShipGroupId", ShipTables.GroupOf(card.Ship)),
-                    ("Cost", cost[grade - 1]),
-                    ("ChangePoint", worth[grade - 1]),
-                    ("SkillType1", isPassive ? "Passive" : "Active"),
-                    ("SkillId1", isPassive ? BuffIds + group : id),
-                    ("Value1", card.Start + card.Step * (grade - 1)),
-                    ("Image", $"card/{card.Name.ToLowerInvariant().Replace(' ', '-')}"),
-                    ("StringId", group)
-                );
+                AddCard(rows, card, group, grade);
                 if (card.Answer is { } answer)
-                {
-                    (CODE_CON Code, int Value)[] all =
-                    [
-                        (CODE_CON.B_Rate, answer.Chances[grade - 1] * 10000),
-                        .. answer.If ?? [],
-                    ];
-                    conditions.ShortRow([
-                        ("Id", id),
-                        ("CoolTimeMS", answer.Rest),
-                        ("CallEventCode", answer.Event),
-                        ("CallEventType", 0),
-                        ("CallEventValue", answer.Count),
-                        ("SkillId", Skills + group),
-                        .. all.SelectMany(
-                            (it, i) =>
-                                new (string, object)[]
-                                {
-                                    ($"ConditionCode{i + 1}", it.Code),
-                                    ($"ConditionValue{i + 1}", it.Value),
-                                }
-                        ),
-                    ]);
-                }
+                    AddCondition(conditions, answer, group, grade);
             }
         }
         return [rows, conditions, texts];
+    }
+
+    /// <summary>The id of a card at one of its grades, and of the condition on which it acts.</summary>
+    static int Id(int group, int grade) => group * 10 + grade;
+
+    static void AddCard(ComputedTable rows, Card card, int group, int grade)
+    {
+        bool isPassive = card.Raises != BUFF_CODE.None;
+        rows.Row(
+            ("Id", Id(group, grade)),
+            ("BoostGroup", group),
+            ("Grade", grade),
+            ("Card_Type", card.Type),
+            ("ShipGroupId", ShipTables.GroupOf(card.Ship)),
+            ("Cost", cost[grade - 1]),
+            ("ChangePoint", worth[grade - 1]),
+            ("SkillType1", isPassive ? "Passive" : "Active"),
+            ("SkillId1", isPassive ? BuffIds + group : Id(group, grade)),
+            ("Value1", card.Start + card.Step * (grade - 1)),
+            ("Image", $"card/{card.Name.ToLowerInvariant().Replace(' ', '-')}"),
+            ("StringId", group)
+        );
+    }
+
+    static void AddCondition(ComputedTable conditions, Answer answer, int group, int grade)
+    {
+        // Chances are written in millionths.
+        (CODE_CON Code, int Value)[] all = [(CODE_CON.B_Rate, answer.Chances[grade - 1] * 10000), .. answer.If ?? []];
+        conditions.ShortRow([
+            ("Id", Id(group, grade)),
+            ("CoolTimeMS", answer.Rest),
+            ("CallEventCode", answer.Event),
+            ("CallEventType", 0),
+            ("CallEventValue", answer.Count),
+            ("SkillId", Skills + group),
+            .. all.SelectMany(
+                (it, i) =>
+                    new (string, object)[] { ($"ConditionCode{i + 1}", it.Code), ($"ConditionValue{i + 1}", it.Value) }
+            ),
+        ]);
     }
 
     /// <summary>Adds the skills with which cards answer events.</summary>

@@ -6,7 +6,11 @@ namespace Vimra.Packer;
 /// </summary>
 static class BorrowedScripts
 {
-    static readonly string[] same = ["RecommendAP", "StandardScore"];
+    const string PowerColumn = "RecommendAP",
+        ScoreColumn = "StandardScore";
+
+    /// <summary>The numbers that a script gives to each stage that flies over it.</summary>
+    readonly record struct Worth(string Power, string Score);
 
     public static int Run()
     {
@@ -25,50 +29,53 @@ static class BorrowedScripts
     /// <summary>Tables whose numbers differ from those of the scripts, with their corrected texts.</summary>
     static IEnumerable<(string Table, string Text)> Outdated(IReadOnlyDictionary<string, string> texts)
     {
-        string[][] campaign = Cells(texts["StageData"]);
-        int script = Array.IndexOf(campaign[0], "WaveTable");
-        var stages = campaign.Skip(1).Where(row => row.Length > script).ToDictionary(row => row[script]);
-        // Flights over planets take only the score from their scripts: their power grows with the player's missions.
-        foreach (var (file, score) in Campaign.ReliefFlights.Scores)
-            stages[file] = [.. campaign[0].Select(it => it == "StandardScore" ? $"{score}" : "0")];
-        foreach (var (file, power, score) in Campaign.SideFlights.Worth)
-            stages[file] =
-            [
-                .. campaign[0]
-                    .Select(it =>
-                        it == "RecommendAP" ? $"{power}"
-                        : it == "StandardScore" ? $"{score}"
-                        : "0"
-                    ),
-            ];
+        var scripts = WorthOfScripts(texts["StageData"]);
         return from table in texts
             where table.Key != "StageData"
-            let text = Corrected(table.Value, campaign[0], stages)
+            let text = Corrected(table.Value, scripts)
             where text != table.Value
             select (table.Key, text);
     }
 
-    static string Corrected(string text, string[] columns, Dictionary<string, string[]> stages)
+    /// <param name="campaign">The table of the campaign's stages.</param>
+    static Dictionary<string, Worth> WorthOfScripts(string campaign)
+    {
+        string[][] rows = Cells(campaign);
+        int script = Array.IndexOf(rows[0], "WaveTable"),
+            power = Array.IndexOf(rows[0], PowerColumn),
+            score = Array.IndexOf(rows[0], ScoreColumn);
+        var scripts = rows.Skip(1)
+            .Where(row => row.Length > script)
+            .ToDictionary(row => row[script], row => new Worth(row[power], row[score]));
+        // Flights over planets take only the score from their scripts: their power grows with the player's missions.
+        foreach (var (file, points) in Campaign.ReliefFlights.Scores)
+            scripts[file] = new("0", $"{points}");
+        foreach (var (file, recommended, points) in Campaign.SideFlights.Worth)
+            scripts[file] = new($"{recommended}", $"{points}");
+        return scripts;
+    }
+
+    static string Corrected(string text, Dictionary<string, Worth> scripts)
     {
         string[][] rows = Cells(text);
         int script = Array.IndexOf(rows[0], "WaveTable");
         if (script < 0)
             return text;
-        foreach (string column in same)
-        {
-            int from = Array.IndexOf(columns, column),
-                to = Array.IndexOf(rows[0], column);
-            foreach (string[] row in rows)
-                // A 0 stays: there the mode works the number out itself.
-                if (
-                    to >= 0
-                    && row.Length > Math.Max(script, to)
-                    && row[to] != "0"
-                    && stages.TryGetValue(row[script], out var stage)
-                )
-                    row[to] = stage[from];
-        }
+        foreach (string[] row in rows)
+            if (row.Length > script && scripts.TryGetValue(row[script], out var worth))
+            {
+                Correct(row, Array.IndexOf(rows[0], PowerColumn), worth.Power);
+                Correct(row, Array.IndexOf(rows[0], ScoreColumn), worth.Score);
+            }
         return string.Join('\n', rows.Select(row => string.Join(',', row)));
+    }
+
+    /// <summary>Writes a number into a row. A 0 stays: there the mode works the number out itself.</summary>
+    /// <param name="column">The place of the column; -1 if the table doesn't have it.</param>
+    static void Correct(string[] row, int column, string number)
+    {
+        if (column >= 0 && column < row.Length && row[column] != "0")
+            row[column] = number;
     }
 
     static string[][] Cells(string text) => [.. text.Split('\n').Select(line => line.Split(','))];

@@ -5,7 +5,7 @@ namespace Vimra.Packer;
 /// <summary>The buffs that don't belong to a single ship, with those of leaders and boost cards.</summary>
 static class BuffTables
 {
-    // Buffs that ships' skills give.
+    // Buffs that ships' skills give. Swing is more firepower, Wake more speed.
     public const int Firepower = 2001,
         QuickGuns = 2002,
         Burning = 2003,
@@ -21,6 +21,7 @@ static class BuffTables
         Cracked = 2015,
         OnFire = 2016;
 
+    // Further ones: ramming hurts more, and missiles or heavy shots come later.
     public const int Brittle = 2017,
         Clogged = 2018,
         CloggedHeavy = 2019;
@@ -33,19 +34,24 @@ static class BuffTables
         Sheltering = 2025,
         Alight = 2026;
 
-    // Further buffs of change skills, and those of third grades.
+    // Further buffs of special and change skills.
     public const int Lee = 2031,
         Breath = 2032,
         Bow = 2033,
         FarSight = 2034,
         Mending = 2035,
-        Found = 2036,
-        Fallen = 2037,
-        Taken = 2038,
-        Again = 2039,
-        AgainHeavy = 2040,
-        Kept = 2041,
         Sharp = 2042;
+
+    // Buffs of third grades that grow with what the ship has counted since its last time in the lead: things found, enemies
+    // brought down, hits taken.
+    public const int ByFinds = 2036,
+        ByKills = 2037,
+        ByHits = 2038;
+
+    // Those that grow with what was counted in the whole flight: changes, for missiles and heavy shots, and things found.
+    public const int ByChanges = 2039,
+        ByChangesHeavy = 2040,
+        ByAllFinds = 2041;
 
     // Buffs that boost cards give.
     public const int Smoked = 2051,
@@ -53,10 +59,14 @@ static class BuffTables
         Pull = 2053,
         Light = 2054;
 
-    // Sounds of buffs. The sparks go on until the buff ends.
-    const int Sparks = 2003,
-        FieldOpens = 2010,
-        ShieldGrows = 2021;
+    // What a guild gives. GuildSkillData names these.
+    const int GuildFirepower = 9001,
+        GuildHull = 9002,
+        GuildShield = 9003;
+
+    // What enemies drop. ItemDropData names these.
+    const int DroppedRepair = 9011,
+        DroppedLight = 9012;
 
     // Where the ids of leaders' buffs begin.
     const int LeaderBuffs = 3000;
@@ -142,7 +152,7 @@ static class BuffTables
                 Icon: BuffSign.SlowGuns,
                 Text: "Slow guns",
                 Effect: BuffLight.Deafened,
-                Sound: Sparks
+                Sound: SoundIds.Sparks
             ),
             new(
                 Dimmed,
@@ -207,7 +217,7 @@ static class BuffTables
                 Icon: BuffSign.Shield,
                 Text: "Braced",
                 Effect: BuffLight.Guard,
-                Sound: FieldOpens
+                Sound: SoundIds.FieldOpens
             ),
             new(
                 Frozen,
@@ -219,7 +229,7 @@ static class BuffTables
                 Text: "New ice",
                 Type: TYPE_BUFF_DOT,
                 Effect: BuffLight.Cold,
-                Sound: ShieldGrows
+                Sound: SoundIds.ShieldGrows
             ),
             // Other ships can hide behind an enemy with this buff, as long as it flies.
             new(Sheltering, BUFF_CODE.OnlyForIcon, Time: 600000, Icon: BuffSign.Shield, Effect: BuffLight.Shelter),
@@ -246,7 +256,7 @@ static class BuffTables
                 Icon: BuffSign.SlowMissiles,
                 Text: "Slow missiles",
                 Effect: BuffLight.Deafened,
-                Sound: Sparks
+                Sound: SoundIds.Sparks
             ),
             // The other missile place. One sign tells of both.
             new(
@@ -267,7 +277,7 @@ static class BuffTables
                 Icon: BuffSign.Shield,
                 Text: "Veiled",
                 Effect: BuffLight.HullGlow,
-                Sound: FieldOpens
+                Sound: SoundIds.FieldOpens
             ),
             new(
                 Lee,
@@ -295,24 +305,24 @@ static class BuffTables
             ),
             hitsHarder with
             {
-                Id = Found,
+                Id = ByFinds,
                 Value1 = 3,
                 GrowsBy = COUNT_TYPE.Count,
             },
             hitsHarder with
             {
-                Id = Fallen,
+                Id = ByKills,
                 Value1 = 3,
                 GrowsBy = COUNT_TYPE.Count,
             },
             hitsHarder with
             {
-                Id = Taken,
+                Id = ByHits,
                 Value1 = 3,
                 GrowsBy = COUNT_TYPE.Count,
             },
             new(
-                Again,
+                ByChanges,
                 BUFF_CODE.Skill1DelayUpPer,
                 Value1: 5,
                 Value2: 5,
@@ -322,10 +332,17 @@ static class BuffTables
                 Effect: BuffLight.Quick,
                 GrowsBy: COUNT_TYPE.Stack
             ),
-            new(AgainHeavy, BUFF_CODE.Skill2DelayUpPer, Value1: 5, Value2: 5, Time: 8000, GrowsBy: COUNT_TYPE.Stack),
+            new(
+                ByChangesHeavy,
+                BUFF_CODE.Skill2DelayUpPer,
+                Value1: 5,
+                Value2: 5,
+                Time: 8000,
+                GrowsBy: COUNT_TYPE.Stack
+            ),
             hitsHarder with
             {
-                Id = Kept,
+                Id = ByAllFinds,
                 Value1 = 2,
                 GrowsBy = COUNT_TYPE.Stack,
             },
@@ -350,13 +367,12 @@ static class BuffTables
                 Text: "Light",
                 Type: TYPE_BUFF_DOT
             ),
-            // What a guild gives
-            new(9001, BUFF_CODE.PS_PowerUpPer, Value1: 3, ApplyToFleet, Icon: BuffSign.Firepower),
-            new(9002, BUFF_CODE.PS_MaxHPUpPer, Value1: 3, ApplyToFleet, Icon: BuffSign.Hull),
-            new(9003, BUFF_CODE.PS_MaxShieldUpPer, Value1: 3, ApplyToFleet, Icon: BuffSign.Shield),
-            // What enemies drop: thousandths of a percent, every half second
+            new(GuildFirepower, BUFF_CODE.PS_PowerUpPer, Value1: 3, ApplyToFleet, Icon: BuffSign.Firepower),
+            new(GuildHull, BUFF_CODE.PS_MaxHPUpPer, Value1: 3, ApplyToFleet, Icon: BuffSign.Hull),
+            new(GuildShield, BUFF_CODE.PS_MaxShieldUpPer, Value1: 3, ApplyToFleet, Icon: BuffSign.Shield),
+            // Thousandths of a percent, every half second
             new(
-                9011,
+                DroppedRepair,
                 BUFF_CODE.HPRepairPer,
                 Value1: 4000,
                 Value2: 500,
@@ -366,7 +382,7 @@ static class BuffTables
                 Type: TYPE_BUFF_DOT
             ),
             new(
-                9012,
+                DroppedLight,
                 BUFF_CODE.SPGainPer,
                 Value1: 4000,
                 Value2: 500,

@@ -62,7 +62,7 @@ static class CampaignTables
     /// <param name="Power">The power that the stage recommends for a squad.</param>
     /// <param name="Strength">The power for which its enemies are made.</param>
     /// <param name="Walls">The power for which enemies are made that draw walls of shots.</param>
-    /// <param name="Defends">Whether enemies that get past damage something behind the squad.</param>
+    /// <param name="Guards">Whether the squad guards something behind it, which enemies damage that get past.</param>
     public sealed record Stage(
         int Id,
         string Name,
@@ -74,12 +74,12 @@ static class CampaignTables
         Map Map,
         double Strength,
         double Walls,
-        bool Defends,
+        bool Guards,
         Action<FlightScript> Write
     )
     {
         /// <summary>Writes the wave that the stage's boss calls for help; null for none.</summary>
-        public Action<FlightScript>? Calls { get; init; }
+        public Action<FlightScript>? Reinforcements { get; init; }
 
         /// <summary>
         /// The name of the stage's script. Other tables name the first five scripts by the ids of their stages.
@@ -108,11 +108,11 @@ static class CampaignTables
                 flight.Map,
                 Strength: power * flight.Strength[level - 1] / 100.0,
                 Walls: power * flight.Walls[level - 1] / 100.0,
-                Defends: flight.Defends > 0,
+                Guards: flight.GuardedHull > 0,
                 flight.Script
             )
             {
-                Calls = flight.Calls,
+                Reinforcements = flight.Reinforcements,
             },
             flight
         );
@@ -136,12 +136,16 @@ static class CampaignTables
                 flight.Name,
                 $"{stage.Number}. {flight.Name}",
                 flight.Text.Replace(",", "&nbsp;"),
-                flight.Guards
+                flight.GuardedName
             );
         }
         return [stages, texts];
     }
 
+    // The row of ChargeData with which players buy further entries.
+    const int EntryCharge = 11;
+
+    /// <summary>Adds the row of a stage. Its columns are explained at <see cref="Game.STAGE_DATA"/>.</summary>
     static void AddStage(ComputedTable table, Stage stage, Flight flight)
     {
         var (id, era, side, level, number) = (stage.Id, stage.Era, stage.Side, stage.Level, stage.Number);
@@ -159,7 +163,7 @@ static class CampaignTables
             ("StageMissionID", string.Join('_', flight.Stars.Select(it => 100 * level + (int)it))),
             ("RecommendAP", stage.Power),
             ("EnterCount", Entries[level - 1]),
-            ("ChargeID", 11),
+            ("ChargeID", EntryCharge),
             ("NeedPlayToken", fuel),
             ("PreviousStage", number),
             ("UnlockStage", number == 1 ? 0 : id - 1),
@@ -180,16 +184,16 @@ static class CampaignTables
             ("MapId", (int)stage.Map),
             ("StringId", id),
             ("Is_Friend", 1),
-            ("Mode", flight.Defends > 0 ? 1 : 0),
-            ("Mode_Value", flight.Defends),
-            ("Mode_IconSub", flight.GuardsSign),
+            ("Mode", stage.Guards ? 1 : 0),
+            ("Mode_Value", flight.GuardedHull),
+            ("Mode_IconSub", flight.GuardedSign),
             ("StandardScore", WaveTables.ScoreOf(stage)),
             ("ComboID", 1),
             ("LogEventKey_enter", number == 1 ? $"Chapter_{id / 1000}_enter" : "0"),
             ("LogEventKey_clear", isLast ? $"Chapter_{id / 1000}_clear" : "0"),
             ("EraType", era),
-            ("VictorySoundID", 80021),
-            ("DefeatSoundID", 80022),
+            ("VictorySoundID", SoundIds.Victory),
+            ("DefeatSoundID", SoundIds.Defeat),
             ("EndingSceneID", isLast ? era * 10 + side : (int)flight.Leaving)
         );
     }

@@ -111,11 +111,10 @@ static class Enemies
         public bool ShootsStraight { get; init; }
 
         /// <summary>
-        /// Rows of EnemyAIData, such as "431-435_305". The first that holds acts. Bosses first answer what players do, then
-        /// change as they are wounded, then fire their phases. A rule that remembers something needs a slot of its own: rules
-        /// that share one take each other's turn.
+        /// <see cref="EnemyHabits"/>, or what <see cref="BossRules"/> gives. Only the first rule that holds acts. A rule that
+        /// remembers something needs a slot of its own in EnemyAIData: rules that share one take each other's turn.
         /// </summary>
-        public string Rules { get; init; } = "";
+        public string[] Rules { get; init; } = [];
 
         /// <summary>Milliseconds between two checks of the rules.</summary>
         public int Think { get; init; } = 1000;
@@ -250,7 +249,7 @@ static class Enemies
             Power = 12,
             Speed = 150,
             Course = Course.HoldsItsPlace,
-            Rules = "220_221",
+            Rules = [EnemyHabits.SafeUntilInPlace],
             Think = 400,
             Score = 600,
         };
@@ -266,6 +265,13 @@ static class Enemies
             Score = 10000,
             Drops = [Drop.Treasure],
         };
+
+    /// <summary>The rules of a boss, in the order in which they are looked at: rows of EnemyAIData, such as "431-435_305".</summary>
+    /// <param name="answers">Those that answer what players do.</param>
+    /// <param name="changes">Those by which the boss changes as it is wounded.</param>
+    /// <param name="phases">Those that fire its patterns, the last phase first.</param>
+    static string[] BossRules(string changes, string phases, string? answers = null) =>
+        answers is null ? [changes, phases] : [answers, changes, phases];
 
     static Kind Part(EnemyKind which) =>
         new(which)
@@ -319,7 +325,7 @@ static class Enemies
             Speed = 50,
             Course = Course.HoldsItsPlace,
             Gun = EnemyGuns.Burr,
-            Rules = "210",
+            Rules = [EnemyHabits.ShakesItself],
             Think = 3400,
             Score = 250,
             Drops = [Drop.Score, Drop.Credits, Drop.Repairs],
@@ -333,7 +339,7 @@ static class Enemies
             Hull = 3100,
             Power = 9,
             Course = Course.StaysUntilItFalls,
-            Rules = "309_210",
+            Rules = [EnemyHabits.StaysOnItsPath, EnemyHabits.ShakesItself],
         },
         new(EnemyKind.Sentry)
         {
@@ -365,7 +371,7 @@ static class Enemies
             Speed = 40,
             Course = Course.WalksAcross,
             Gun = EnemyGuns.Husk,
-            Rules = "239_235",
+            Rules = [EnemyHabits.HurriesWithoutShield, EnemyHabits.RagesWhenHurt],
             Score = 1500,
         },
         new(EnemyKind.Shuttle)
@@ -421,7 +427,7 @@ static class Enemies
             Course = Course.Advances,
             Look = Look.DownTheField,
             Gun = EnemyGuns.Gong,
-            Rules = "240_236",
+            Rules = [EnemyHabits.LosesItsDisc, EnemyHabits.BracesWhenHurt],
             Score = 500,
             Drops = [Drop.Score, Drop.Credits, Drop.Repairs],
         },
@@ -434,7 +440,7 @@ static class Enemies
             Speed = 45,
             Course = Course.HoldsItsPlace,
             Gun = EnemyGuns.Burr,
-            Rules = "201_237",
+            Rules = [EnemyHabits.LoadLivesOn, EnemyHabits.ShotsMakeBrittle],
             Score = 400,
         },
         // Sows thorns that lie in the way: shoot it before the field is full.
@@ -446,7 +452,7 @@ static class Enemies
             Speed = 70,
             Course = Course.SideToSide,
             Gun = PatternTables.Caltrop,
-            Rules = "234",
+            Rules = [EnemyHabits.ShotsCrackHulls],
             Score = 400,
             Drops = [Drop.Score, Drop.Repairs],
         },
@@ -457,7 +463,7 @@ static class Enemies
             Hull = 180,
             Course = Course.BehindOthers,
             Look = Look.AtLead,
-            Rules = "241_202",
+            Rules = [EnemyHabits.FliesHomeAlone, EnemyHabits.MendsOthers],
             Think = 2000,
             Score = 450,
             Drops = [Drop.Credits, Drop.Repairs],
@@ -470,7 +476,7 @@ static class Enemies
             Power = 9,
             Course = Course.ToAndFro,
             Gun = EnemyGuns.Mite,
-            Rules = "203",
+            Rules = [EnemyHabits.RingsAsItFalls],
             Score = 160,
         },
         // Comes from behind and turns around: listen to the warning.
@@ -493,7 +499,7 @@ static class Enemies
             Power = 13,
             Course = Course.FarBack,
             Look = Look.AtLead,
-            Rules = "204",
+            Rules = [EnemyHabits.DrawsLine],
             Think = 3400,
             Score = 500,
             Drops = [Drop.Score, Drop.Repairs],
@@ -509,7 +515,7 @@ static class Enemies
             Course = Course.StandsAndTurns,
             Look = Look.Spinning,
             Gun = PatternTables.Whirl,
-            Rules = "231",
+            Rules = [EnemyHabits.ShotsChill],
             Score = 500,
             Drops = [Drop.Score, Drop.Repairs],
         },
@@ -521,7 +527,7 @@ static class Enemies
             Power = 13,
             Speed = 45,
             Course = Course.NearerInSteps,
-            Rules = "205-208",
+            Rules = [EnemyHabits.OpensToShoot],
             Think = 1100,
             Score = 900,
         },
@@ -534,7 +540,7 @@ static class Enemies
             Power = 13,
             Speed = 50,
             Course = Course.Sways,
-            Rules = "209",
+            Rules = [EnemyHabits.ThrowsLantern],
             Think = 3000,
             Score = 900,
         },
@@ -547,7 +553,7 @@ static class Enemies
             Power = 12,
             Speed = 45,
             Course = Course.LetsGo,
-            Rules = "401-407",
+            Rules = [EnemyHabits.LetsGo],
             Think = 2600,
             Score = 1800,
         },
@@ -562,7 +568,7 @@ static class Enemies
             Power = 13,
             Speed = 50,
             Course = Course.Sways,
-            Rules = "420_421_209",
+            Rules = [EnemyHabits.TurnsPlaceUpsideDown, EnemyHabits.ThrowsLantern],
             Think = 400,
             Score = 900,
         },
@@ -578,7 +584,7 @@ static class Enemies
             Speed = 75,
             Course = Course.TurnsAround,
             Gun = EnemyGuns.Footman,
-            Rules = "501-506",
+            Rules = [EnemyHabits.ComesBackAngry],
             Think = 400,
             Stays = 0,
             ComesBack = true,
@@ -594,7 +600,7 @@ static class Enemies
             Speed = 50,
             Course = Course.HoldsItsPlace,
             Gun = EnemyGuns.Treble,
-            Rules = "210",
+            Rules = [EnemyHabits.ShakesItself],
             Think = 3400,
             Score = 260,
             Drops = [Drop.Score, Drop.Credits, Drop.Repairs],
@@ -617,7 +623,7 @@ static class Enemies
             Speed = 50,
             Course = Course.HoldsItsPlace,
             Gun = EnemyGuns.Drinker,
-            Rules = "233_210",
+            Rules = [EnemyHabits.ShotsTakeLight, EnemyHabits.ShakesItself],
             Think = 3400,
             Score = 260,
             Drops = [Drop.Score, Drop.Credits, Drop.Repairs],
@@ -631,7 +637,7 @@ static class Enemies
             Speed = 40,
             Course = Course.WalksAcross,
             Gun = EnemyGuns.Tenor,
-            Rules = "232_239_235",
+            Rules = [EnemyHabits.ShotsDeafen, EnemyHabits.HurriesWithoutShield, EnemyHabits.RagesWhenHurt],
             Score = 1500,
         },
         Elite(EnemyKind.Halite) with
@@ -643,7 +649,7 @@ static class Enemies
             Speed = 40,
             Course = Course.WalksAcross,
             Gun = EnemyGuns.Halite,
-            Rules = "238_239_235",
+            Rules = [EnemyHabits.ShotsClogLaunchers, EnemyHabits.HurriesWithoutShield, EnemyHabits.RagesWhenHurt],
             Score = 1500,
         },
         Elite(EnemyKind.Druse) with
@@ -655,7 +661,7 @@ static class Enemies
             Speed = 40,
             Course = Course.WalksAcross,
             Gun = EnemyGuns.Druse,
-            Rules = "239_235",
+            Rules = [EnemyHabits.HurriesWithoutShield, EnemyHabits.RagesWhenHurt],
             Score = 1500,
         },
         // Enemies that draw walls across the whole way, from far back. They stand above the gap first: be there. Their paths tell
@@ -694,7 +700,7 @@ static class Enemies
             Shield = 400,
             Power = 17,
             Course = Course.SwingsLikeABell,
-            Rules = "431-435_307-308_305-306_301-304",
+            Rules = BossRules(answers: "431-435", changes: "307-308_305-306", phases: "301-304"),
         },
         Boss(EnemyKind.OldBurr) with
         {
@@ -705,7 +711,7 @@ static class Enemies
             Shield = 800,
             Power = 19,
             Course = Course.StaysUntilItFalls,
-            Rules = "441-447_114_314-315_311-313",
+            Rules = BossRules(answers: "441-447", changes: "114_314-315", phases: "311-313"),
         },
         Boss(EnemyKind.Teasel) with
         {
@@ -715,7 +721,7 @@ static class Enemies
             Power = 20,
             Course = Course.StaysUntilItFalls,
             Gun = EnemyGuns.Teasel,
-            Rules = "451-453_321-322_326-327_323-325",
+            Rules = BossRules(answers: "451-453", changes: "321-322_326-327", phases: "323-325"),
         },
         Boss(EnemyKind.Atlas) with
         {
@@ -724,7 +730,7 @@ static class Enemies
             Shield = 1000,
             Power = 20,
             Course = Course.ComesNear,
-            Rules = "461-467_331-332_336-337_333-335",
+            Rules = BossRules(answers: "461-467", changes: "331-332_336-337", phases: "333-335"),
         },
         Boss(EnemyKind.Pharos) with
         {
@@ -733,7 +739,7 @@ static class Enemies
             Shield = 900,
             Power = 15,
             Course = Course.StandsAcross,
-            Rules = "345-349_341-344",
+            Rules = BossRules(answers: "345-349", changes: "341", phases: "342-344"),
         },
         Boss(EnemyKind.Emperor) with
         {
@@ -742,7 +748,7 @@ static class Enemies
             Shield = 900,
             Power = 20,
             Course = Course.ComesNear,
-            Rules = "471-479_354-357_351-353",
+            Rules = BossRules(answers: "471-479", changes: "354-357", phases: "351-353"),
         },
         Boss(EnemyKind.Garland) with
         {
@@ -752,7 +758,7 @@ static class Enemies
             Shield = 1200,
             Power = 13,
             Course = Course.StaysUntilItFalls,
-            Rules = "481-486_361_365-366_362-364",
+            Rules = BossRules(answers: "481-486", changes: "361_365-366", phases: "362-364"),
         },
         Boss(EnemyKind.Selenite) with
         {
@@ -761,7 +767,7 @@ static class Enemies
             Shield = 1800,
             Power = 17,
             Course = Course.StandsAcross,
-            Rules = "491-494_375-378_371-374",
+            Rules = BossRules(answers: "491-494", changes: "375-378_371", phases: "372-374"),
         },
         // Parts that can be shot off bosses. Those on a mount grow with their carrier.
         Part(EnemyKind.Clapper) with
@@ -772,7 +778,7 @@ static class Enemies
             Hull = 190,
             Power = 11,
             Gun = EnemyGuns.SmallBell,
-            Rules = "415",
+            Rules = [EnemyHabits.IsCounted],
             Score = 600,
         },
         Part(EnemyKind.Spine) with
@@ -793,7 +799,7 @@ static class Enemies
             Shield = 100,
             Power = 9,
             Gun = EnemyGuns.Mirror,
-            Rules = "411",
+            Rules = [EnemyHabits.MendsBoss],
             Think = 16000,
             Score = 800,
         },
@@ -815,7 +821,7 @@ static class Enemies
             Shield = 200,
             Power = 12,
             Gun = EnemyGuns.Knot,
-            Rules = "412-413",
+            Rules = [EnemyHabits.WakesWithoutShield],
             Score = 900,
         },
         Part(EnemyKind.Eye) with
@@ -825,7 +831,7 @@ static class Enemies
             Hull = 500,
             Power = 12,
             Gun = EnemyGuns.Eye,
-            Rules = "414",
+            Rules = [EnemyHabits.RagesWithBoss],
             Score = 600,
             Drops = [Drop.Credits],
         },
@@ -849,7 +855,7 @@ static class Enemies
             Hull = 365,
             Power = 27,
             Gun = EnemyGuns.SmallBell,
-            Rules = "528-529",
+            Rules = [EnemyHabits.SleepsUntilPassed],
             Think = 400,
             Score = 600,
         },
@@ -867,7 +873,7 @@ static class Enemies
             Model = "Grapnel",
             Course = Course.LeadsTheWay,
             Gun = EnemyGuns.Helper,
-            Rules = "417",
+            Rules = [EnemyHabits.SpreadsSail],
             Think = 500,
         },
         // Things to guard, which don't move. The lamp burns as long as it is there.
@@ -877,7 +883,7 @@ static class Enemies
             Model = "Beacon",
             Size = 420,
             Course = Course.BelowTheWay,
-            Rules = "418",
+            Rules = [EnemyHabits.Burns],
             Think = 500,
             IsSilent = true,
         },
@@ -917,7 +923,7 @@ static class Enemies
             Size = 330,
             Hull = 260,
             Course = Course.MakesOff,
-            Rules = "387_388",
+            Rules = [EnemyHabits.LosesCrates],
             Think = 400,
             Score = 400,
             Drops = [Drop.Freight],
@@ -961,7 +967,7 @@ static class Enemies
             Course = Course.SwingsUntilHit,
             Look = Look.AtLead,
             Gun = EnemyGuns.Burr,
-            Rules = "416",
+            Rules = [EnemyHabits.SwingsUntilHit],
             Think = 400,
             Score = 220,
             Drops = [],
@@ -983,7 +989,7 @@ static class Enemies
             Shield = 700,
             Power = 18,
             Course = Course.Duels,
-            Rules = "381-385",
+            Rules = BossRules(changes: "381-382", phases: "383-385"),
             Think = 700,
         },
         // Nothing hurts it as long as small bells hang on it. It doesn't move: the squad flies past.
@@ -997,7 +1003,7 @@ static class Enemies
             Power = 36,
             Course = Course.StaysUntilItFalls,
             Gun = 0,
-            Rules = "521-527",
+            Rules = BossRules(changes: "521-524", phases: "525-527"),
             Think = 500,
         },
         // Closed as long as its thorns are there
@@ -1011,7 +1017,7 @@ static class Enemies
             Power = 20,
             Course = Course.StaysUntilItFalls,
             Gun = EnemyGuns.Teasel,
-            Rules = "392-399_389-391",
+            Rules = BossRules(changes: "392-399", phases: "389-391"),
             Think = 600,
         },
     ];

@@ -23,36 +23,35 @@ static class EnemyScalingTables
         foreach (int side in Sides)
             for (int league = 1; league <= Leagues; league++)
             for (int step = 1; step <= RunSteps; step++)
-            {
                 table.Row([
                     ("Id", side * 10000 + league * 100 + step),
                     ("Side", side),
                     ("LeagueType", league),
                     ("StepLevel", step),
                     // Enemies that draw walls are of the second era.
-                    .. Levels("EnemyLevel_Sequel", Walls[side - 1]),
-                    .. Levels("EnemyLevel_Classic", Start),
+                    .. LevelsOfRuns("EnemyLevel_Sequel", league, step, RunWallShares[side - 1]),
+                    .. LevelsOfRuns("EnemyLevel_Classic", league, step, RunShare),
                     ("ShuttleGauge_Value", 5),
                 ]);
-
-                // For a normal, a hard and an extreme run
-                IEnumerable<(string, object)> Levels(string column, double share) =>
-                    ((string[])["", "H_", "E_"]).Zip(
-                        Recommended(league),
-                        (run, power) =>
-                            (
-                                run + column,
-                                (object)Math.Min(MaxEnemyLevel, EnemyTables.StrengthFor(power * share) + step - 1)
-                            )
-                    );
-            }
         return table;
     }
 
-    // Shares of the power that the league recommends, for the enemies of a run's first stage, and for those that draw walls, by
-    // side.
-    const double Start = 0.8;
-    static readonly double[] Walls = [1.25, 1.5];
+    // The columns of a normal, a hard and an extreme run begin so.
+    static readonly string[] Runs = ["", "H_", "E_"];
+
+    // Shares of the power that the league recommends: for the enemies of a run's first stage, and by side for those that draw
+    // walls.
+    const double RunShare = 0.8;
+    static readonly double[] RunWallShares = [1.25, 1.5];
+
+    /// <summary>The levels of enemies in a normal, a hard and an extreme run.</summary>
+    /// <param name="share">The share of the recommended power for which they are made in the first stage.</param>
+    static IEnumerable<(string, object)> LevelsOfRuns(string column, int league, int step, double share) =>
+        Runs.Zip(
+            Recommended(league),
+            (run, power) =>
+                (run + column, (object)Math.Min(MaxEnemyLevel, EnemyTables.StrengthFor(power * share) + step - 1))
+        );
 
     /// <summary>The power that a league recommends for a normal, a hard and an extreme run.</summary>
     static int[] Recommended(int league)
@@ -127,8 +126,8 @@ static class EnemyScalingTables
     }
 
     // Shares of the recommended power for enemies on planets, and for those that draw walls there.
-    const double Siege = 0.96,
-        SiegeWalls = 1.6;
+    const double PlanetShare = 0.96,
+        PlanetWallShare = 1.6;
 
     /// <summary>
     /// The power that a planet asks for after so many missions of a season. From the 16th on it rises faster, up to what a
@@ -147,8 +146,8 @@ static class EnemyScalingTables
                     ("Id", side * 100 + cleared),
                     ("SideType", side),
                     ("MissionClearCount", cleared),
-                    ("EnemyLevel_Sequel", EnemyTables.StrengthFor(power * SiegeWalls)),
-                    ("EnemyLevel_Classic", EnemyTables.StrengthFor(power * Siege)),
+                    ("EnemyLevel_Sequel", EnemyTables.StrengthFor(power * PlanetWallShare)),
+                    ("EnemyLevel_Classic", EnemyTables.StrengthFor(power * PlanetShare)),
                     ("RecommendAP", power)
                 );
             }

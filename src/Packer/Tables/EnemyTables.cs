@@ -150,23 +150,22 @@ static class EnemyTables
         recipes.GetValueOrDefault(kind.Model) switch
         {
             Seabird or Tool => ShipTables.EngineOf(ShipTables.GroupOf(kind.Model)),
-            Moth => 136,
-            Bell => 137,
-            Crystal => 138,
-            Thistle => 135,
-            _ => kind.IsSilent ? 0 : 135,
+            Moth => SoundIds.MothEngine,
+            Bell => SoundIds.BellEngine,
+            Crystal => SoundIds.GlassEngine,
+            _ => kind.IsSilent ? 0 : SoundIds.ThistleEngine,
         };
 
     /// <summary>The paint of a ship that flies with the squad: its second one, which tells it from the player's own.</summary>
     static int PaintOf(Kind kind) =>
         kind.Role == Role.Friend && ShipTables.GroupOf(kind.Model) is > 0 and var group ? ItemIds.Paint(group, 2) : 0;
 
-    /// <summary>"431-433_301" as the game reads it: "431_432_433_301".</summary>
-    static string Spelled(string rules) =>
+    /// <summary>"431-433" and "301" as the game reads them: "431_432_433_301".</summary>
+    static string Spelled(string[] rules) =>
         string.Join(
             '_',
             rules
-                .Split('_')
+                .SelectMany(static it => it.Split('_'))
                 .Select(it => it.Split('-').Select(int.Parse).ToArray())
                 .SelectMany(it => Enumerable.Range(it[0], it[^1] - it[0] + 1))
         );
@@ -181,50 +180,91 @@ static class EnemyTables
     const int MetByAll = 0,
         MetByShots = 2;
 
-    // Nothing draws, throws, stuns, lifts or turns a boss, nor its parts.
-    static void AddEnemy(ComputedTable rows, Kind kind, int strength)
-    {
-        double much = PowerFor(strength) / First;
-        int Much(double value) => (int)Math.Round(value * much);
-        bool isGreat = kind.Role == Role.Boss,
-            isElite = kind.Role is Role.Elite or Role.Drawer,
-            isDrawer = kind.Role == Role.Drawer,
-            isPart = kind.Role == Role.Part,
-            isFriend = kind.Role == Role.Friend,
-            hasRules = kind.Rules.Length > 0;
-        rows.Row(
+    // From this hull on an enemy counts as large: it falls with more noise, and ships that ram it are thrown further.
+    const int LargeHull = 200;
+
+    /// <summary>Adds the row of an enemy. Its columns are explained at <see cref="ENEMY_DATA"/>.</summary>
+    static void AddEnemy(ComputedTable rows, Kind kind, int strength) =>
+        rows.Row([
             ("id", (int)kind.Which * 100 + strength),
             ("name", kind.Name),
             ("model", kind.Model),
-            ("Type", isFriend ? Enemy.Volunteer : 0),
-            ("hp", Math.Max(1, Much(kind.Hull * Toughness))),
-            ("shield", Much(kind.Shield * Toughness)),
+            ("Type", kind.Role == Role.Friend ? Enemy.Volunteer : 0),
+            .. BattleValues(kind, PowerFor(strength) / First),
+            .. Flight(kind),
+            .. Behaviour(kind),
+            .. RulesOf(kind),
+            .. Fall(kind),
+            ("Level", strength),
+            ("ItemDropGroup", Listed(kind.Drops)),
+            .. Contact(kind),
+            // The league and relief scale those that have a side and an era: by the era they tell walls from all else.
+            ("type_side", 1),
+            ("EraType", kind.Role == Role.Drawer ? WallsEra : 1),
+            ("look_type", (int)kind.Look),
+            // Nothing draws, throws, stuns, lifts or turns a boss, nor its parts.
+            ("Skill_Control", kind.Role is Role.Boss or Role.Part ? "1_2_3_4_5" : ""),
+            // An elite one that has got past is taken on by a ship in waiting.
+            ("wingmanAttack_Time", IsElite(kind) ? EngagedFor : 0),
+            ("wingmanAttack_DPS", Scaled(kind.Power * Sting, PowerFor(strength) / First)),
+            // Those that take long to fall show how near they are to it.
+            ("is_DMG_Effect", kind.Role == Role.Boss || IsElite(kind) ? 1 : 0),
+            ("Decal_texture", PaintOf(kind)),
+            // For enemies that are made in the editor: further guns, other speeds and pauses far away and near.
+            ("skill1", ""),
+            ("skill2", ""),
+            ("move_speed_far", ""),
+            ("move_speed_near", ""),
+            ("normal_skillDelay_Far", ""),
+            ("normal_skillDelay_Near", ""),
+        ]);
+
+    static bool IsElite(Kind kind) => kind.Role is Role.Elite or Role.Drawer;
+
+    static int Scaled(double value, double factor) => (int)Math.Round(value * factor);
+
+    /// <param name="grown">The enemy's values at its strength, as a multiple of those in <see cref="Enemies"/>.</param>
+    static (string, object)[] BattleValues(Kind kind, double grown) =>
+        [
+            ("hp", Math.Max(1, Scaled(kind.Hull * Toughness, grown))),
+            ("shield", Scaled(kind.Shield * Toughness, grown)),
             // In tenths
-            ("power", Much(kind.Power * Sting * 10)),
-            ("crash_power", Much(kind.Power * Sting * kind.Ram)),
+            ("power", Scaled(kind.Power * Sting * 10, grown)),
+            ("crash_power", Scaled(kind.Power * Sting * kind.Ram, grown)),
             ("size", kind.Size * StatureOf(kind) / 10),
             ("move_speed", kind.Speed),
             ("normal_skill", kind.Gun),
-            (
-                "start_pos",
-                isFriend ? 150
-                : isGreat ? 400
-                : 365
-            ),
+        ];
+
+    /// <summary>Where the enemy fights, and how fast it comes and leaves, in units a second.</summary>
+    static (string, object)[] Flight(Kind kind)
+    {
+        var (depth, arrival) = kind.Role switch
+        {
+            Role.Boss => (400, 300),
+            Role.Friend => (150, 120),
+            _ => (365, 420),
+        };
+        return
+        [
+            ("start_pos", depth),
             ("return_pos", 160),
             ("view_time", kind.Stays),
-            (
-                "intro_speed",
-                isGreat ? 300
-                : isFriend ? 120
-                : 420
-            ),
+            ("intro_speed", arrival),
             ("outtro_speed", 300),
             ("return_speed", 500),
+        ];
+    }
+
+    static (string, object)[] Behaviour(Kind kind)
+    {
+        bool isSafe = kind.Role is Role.Friend or Role.Drawer;
+        return
+        [
             (
                 "vimra_point",
-                isGreat ? 50
-                : isElite ? 10
+                kind.Role == Role.Boss ? 50
+                : IsElite(kind) ? 10
                 : 2
             ),
             ("score_point", kind.Score),
@@ -233,73 +273,68 @@ static class EnemyTables
             ("outtro_index", 0),
             ("return_index", 0),
             ("is_attack", kind.Gun > 0 ? 1 : 0),
-            ("is_target", isFriend || isDrawer ? 0 : 1),
-            ("is_damage", isFriend || isDrawer ? 0 : 1),
-            ("is_wave_check", isFriend || isPart || kind.Role == Role.OfPlace ? 0 : 1),
-            ("is_move_end", isGreat || kind.ComesBack ? 0 : 1),
+            ("is_target", isSafe ? 0 : 1),
+            ("is_damage", isSafe ? 0 : 1),
+            ("is_wave_check", kind.Role is Role.Friend or Role.Part or Role.OfPlace ? 0 : 1),
+            ("is_move_end", kind.Role == Role.Boss || kind.ComesBack ? 0 : 1),
             ("aim_type", kind.ShootsStraight ? Aims.AtHeight : Aims.AtTarget),
             (
                 "Armor_type",
                 (int)(
-                    isGreat ? DAMAGE_ARMOR_TYPE.Heavy_Armor
-                    : isElite ? DAMAGE_ARMOR_TYPE.Medium_Armor
+                    kind.Role == Role.Boss ? DAMAGE_ARMOR_TYPE.Heavy_Armor
+                    : IsElite(kind) ? DAMAGE_ARMOR_TYPE.Medium_Armor
                     : DAMAGE_ARMOR_TYPE.Light_Armor
                 )
             ),
             ("TargetDistanceMin", 0),
             ("TargetDistanceMax", 1200),
-            ("AICallTime", hasRules ? kind.Think : 0),
-            ("AI", hasRules ? Spelled(kind.Rules) : 0),
+        ];
+    }
+
+    static (string, object)[] RulesOf(Kind kind) =>
+        kind.Rules.Length > 0
+            ? [("AICallTime", kind.Think), ("AI", Spelled(kind.Rules))]
+            : [("AICallTime", 0), ("AI", 0)];
+
+    /// <summary>What is heard of the enemy, and how great it is.</summary>
+    static (string, object)[] Fall(Kind kind) =>
+        [
             ("Sound_Engine", EngineOf(kind)),
             (
                 "Sound_Destroy",
-                isGreat ? 124
-                : isElite ? 123
-                : kind.Hull >= 200 ? 122
-                : 121
+                kind.Role == Role.Boss ? SoundIds.BossExplosion
+                : IsElite(kind) ? SoundIds.LargeExplosion
+                : kind.Hull >= LargeHull ? SoundIds.MediumExplosion
+                : SoundIds.SmallExplosion
             ),
             (
                 "Grade",
-                isGreat ? ENEMY_DATA.Great
-                : isElite ? 2
+                kind.Role == Role.Boss ? ENEMY_DATA.Great
+                : IsElite(kind) ? 2
                 : 0
             ),
-            ("Level", strength),
-            ("ItemDropGroup", Listed(kind.Drops)),
+        ];
+
+    static (string, object)[] Contact(Kind kind) =>
+        [
             (
                 "HitAndCrashType",
-                isFriend ? Enemy.Untouchable
-                : isGreat ? MetByShots
-                : MetByAll
+                kind.Role switch
+                {
+                    Role.Friend => Enemy.Untouchable,
+                    Role.Boss => MetByShots,
+                    _ => MetByAll,
+                }
             ),
             ("StringId", (int)kind.Which),
             // How hard it jerks the ship that rams it.
             (
                 "CollisionType",
-                isGreat || isElite ? 3
-                : kind.Hull >= 200 ? 2
+                kind.Role == Role.Boss || IsElite(kind) ? 3
+                : kind.Hull >= LargeHull ? 2
                 : 1
             ),
-            // The league and relief scale those that have a side and an era: by the era they tell walls from all else.
-            ("type_side", 1),
-            ("EraType", isDrawer ? WallsEra : 1),
-            ("look_type", (int)kind.Look),
-            ("Skill_Control", isGreat || isPart ? "1_2_3_4_5" : ""),
-            // An elite one that has got past is taken on by a ship in waiting.
-            ("wingmanAttack_Time", isElite ? EngagedFor : 0),
-            ("wingmanAttack_DPS", Much(kind.Power * Sting)),
-            // Those that take long to fall show how near they are to it.
-            ("is_DMG_Effect", isGreat || isElite ? 1 : 0),
-            ("Decal_texture", PaintOf(kind)),
-            // For enemies that are made in the editor: further guns, other speeds and pauses far away and near.
-            ("skill1", ""),
-            ("skill2", ""),
-            ("move_speed_far", ""),
-            ("move_speed_near", ""),
-            ("normal_skillDelay_Far", ""),
-            ("normal_skillDelay_Near", "")
-        );
-    }
+        ];
 
     /// <summary>
     /// The buoy is far away at first; the mission brings it near. Nothing shoots at it, and waves don't wait for it.

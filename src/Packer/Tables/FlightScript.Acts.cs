@@ -23,9 +23,10 @@ sealed partial class FlightScript
     public FlightScript Clock(int seconds) => Do(ACT_TYPE.SetTimeLimit, 1000 * seconds);
 
     /// <summary>A wave that adds seconds to the flight's clock as it begins, so that quick squads gain time.</summary>
-    public FlightScript Answer(int seconds) => Wave(Slow).Do(ACT_TYPE.AddTimeLimit, 1000 * seconds, 0.2);
+    public FlightScript Answer(int seconds) => Wave(AnswerPatience).Do(ACT_TYPE.AddTimeLimit, 1000 * seconds, 0.2);
 
-    const double Slow = 26;
+    // Seconds, more than a quick squad needs.
+    const double AnswerPatience = 26;
 
     /// <summary>A countdown. When it is over, the flight is lost, unless the boss has fallen.</summary>
     public FlightScript Hurry(int seconds, double after = 0) => Do(ACT_TYPE.CountDown, 1000 * seconds, after);
@@ -57,12 +58,12 @@ sealed partial class FlightScript
     /// <param name="speed">Units a second.</param>
     /// <param name="over">The seconds that the change takes.</param>
     public FlightScript FlowTo(int speed, double over, double after = 0) =>
-        Do(ACT_TYPE.MapFlowSpeedChange, speed, after, Thousandths(over));
+        Do(ACT_TYPE.MapFlowSpeedChange, speed, after, Milliseconds(over));
 
     /// <summary>Changes how far the ground lies below the ships.</summary>
     /// <param name="over">The seconds that the change takes.</param>
     public FlightScript FloorTo(int depth, double over, double after = 0) =>
-        Do(ACT_TYPE.MapFloorHeightChange, depth, after, Thousandths(over));
+        Do(ACT_TYPE.MapFloorHeightChange, depth, after, Milliseconds(over));
 
     /// <summary>One of the flight's own lines.</summary>
     public FlightScript Say(int line, double after = 1) => Speak(SpeechOf(stage!, line), after);
@@ -80,10 +81,10 @@ sealed partial class FlightScript
             )
             : this;
 
-    /// <summary>The line that is said when the flight has succeeded.</summary>
-    public FlightScript Last(int line)
+    /// <summary>One of the flight's own lines, which is said when the flight has succeeded.</summary>
+    public FlightScript SayWhenWon(int line)
     {
-        last = SpeechOf(stage!, line);
+        victoryLine = SpeechOf(stage!, line);
         return this;
     }
 
@@ -112,10 +113,10 @@ sealed partial class FlightScript
         OnTheWay = 5;
 
     /// <summary>Back to an earlier wave, as long as the task is not done.</summary>
-    public FlightScript Again(int from, double after) => Do(ACT_TYPE.GoToWave, from, after);
+    public FlightScript RepeatFromWave(int wave, double after) => Do(ACT_TYPE.GoToWave, wave, after);
 
     /// <summary>Back to a row of an earlier wave, so that the rows before it aren't repeated.</summary>
-    public FlightScript AgainFrom(int row, double after) => Do(ACT_TYPE.GoToId, row, after);
+    public FlightScript RepeatFromRow(int row, double after) => Do(ACT_TYPE.GoToId, row, after);
 
     /// <summary>Something else that happens in the flight. Each <see cref="ACT_TYPE"/> has values of its own.</summary>
     /// <param name="more">A second value, of those that have one.</param>
@@ -124,7 +125,7 @@ sealed partial class FlightScript
         Act(
             act,
             ("Value", value),
-            ("enemy_show_delay", Thousandths(after)),
+            ("enemy_show_delay", Milliseconds(after)),
             // Some look for it here, some there.
             ("move_index", more),
             ("Svalue", more)
@@ -135,7 +136,7 @@ sealed partial class FlightScript
     /// <summary>A film over the battle: a row of the table of films.</summary>
     public FlightScript Film(int film, double after = 0)
     {
-        Act(ACT_TYPE.CutScenePlay, ("enemy_index", film), ("enemy_show_delay", Thousandths(after)));
+        Act(ACT_TYPE.CutScenePlay, ("enemy_index", film), ("enemy_show_delay", Milliseconds(after)));
         return this;
     }
 }

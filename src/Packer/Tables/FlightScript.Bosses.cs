@@ -7,19 +7,15 @@ namespace Vimra.Packer;
 sealed partial class FlightScript
 {
     /// <summary>The boss of a chapter: it is presented, and then fights. The wave lasts until it falls.</summary>
-    public FlightScript Great(EnemyKind who)
+    public FlightScript Boss(EnemyKind who)
     {
-        great = IdOf(who);
+        boss = IdOf(who);
         Wave(0);
+        // Those of Afterglow arrive in a clip of their own.
         bool isLate = who is EnemyKind.Pharos or EnemyKind.Emperor or EnemyKind.Garland or EnemyKind.Selenite;
-        Act(
-            ACT_TYPE.BossAnimation,
-            ("Value", isLate ? LateGreatClip : 0),
-            ("enemy_show_delay", 100),
-            ("Svalue", great)
-        );
-        Do(ACT_TYPE.CameraChange, BossView, 0.5).Notify(NoticeOf(who), 2.5).Do(ACT_TYPE.BossGaugeCall, great, 2.5);
-        Call(great);
+        Act(ACT_TYPE.BossAnimation, ("Value", isLate ? LateGreatClip : 0), ("enemy_show_delay", 100), ("Svalue", boss));
+        Do(ACT_TYPE.CameraChange, BossView, 0.5).Notify(NoticeOf(who), 2.5).Do(ACT_TYPE.BossGaugeCall, boss, 2.5);
+        Call(boss);
         return this;
     }
 
@@ -42,7 +38,7 @@ sealed partial class FlightScript
     public FlightScript Parts(EnemyKind part, params int[] mounts)
     {
         foreach (int mount in mounts)
-            Row(ACT_TYPE.EnemyWeapon, IdOf(part), mother: great, mount: mount);
+            Row(ACT_TYPE.EnemyWeapon, IdOf(part), mother: boss, mount: mount);
         return this;
     }
 
@@ -53,15 +49,18 @@ sealed partial class FlightScript
             Row(
                 ACT_TYPE.EnemyCall,
                 IdOf(part),
-                2600 + 100 * i,
+                AfterBoss + 100 * i,
                 places[i].X,
                 places[i].Z,
-                Arrival.Beside,
-                mother: great,
+                (int)Arrival.Beside,
+                mother: boss,
                 mount: i + 1
             );
         return this;
     }
+
+    // The milliseconds until the boss is in its place.
+    const int AfterBoss = 2600;
 
     /// <summary>Enemies that come out of the boss's own gun ports, not out of the distance.</summary>
     public FlightScript Launch(EnemyKind who, double after, params int[] ports)
@@ -70,10 +69,10 @@ sealed partial class FlightScript
             Row(
                 ACT_TYPE.CarrierEnemyCall,
                 IdOf(who),
-                Thousandths(after) + 600 * i,
+                Milliseconds(after) + 600 * i,
                 (i % 2 * 2 - 1) * (30 + 12 * i),
                 // The boss, in place of a path
-                path: (Arrival)(-great),
+                intro: -boss,
                 mount: ports[i]
             );
         return this;

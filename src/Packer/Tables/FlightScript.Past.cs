@@ -14,13 +14,13 @@ sealed partial class FlightScript
     /// <param name="hoops">Groups of mounts. Those of the first are shot off first.</param>
     public FlightScript Past(EnemyKind who, EnemyKind part, params int[][] hoops)
     {
-        (isPast, great) = (true, IdOf(who));
+        (isPast, boss) = (true, IdOf(who));
         parts = [.. hoops.Select((_, nth) => Id(part, Power, nth))];
         wave = 0;
         Wave(0)
             .Act(
                 ACT_TYPE.EnemyCall,
-                ("enemy_index", great),
+                ("enemy_index", boss),
                 ("enemy_show_delay", -1),
                 ("enemy_dir_x", 0),
                 ("enemy_dir_y", 0),
@@ -28,10 +28,10 @@ sealed partial class FlightScript
                 ("move_index", 0),
                 ("intro_index", 1)
             );
-        Score += ScoreOf(great);
+        Score += ScoreOf(boss);
         foreach (var (nth, mounts) in hoops.Index())
         foreach (int mount in mounts)
-            Row(ACT_TYPE.EnemyWeapon, parts[nth], -1, mother: great, mount: mount);
+            Row(ACT_TYPE.EnemyWeapon, parts[nth], -1, mother: boss, mount: mount);
         return this;
     }
 
@@ -45,12 +45,12 @@ sealed partial class FlightScript
         if (Tasks.Count > 0)
             Wave(0);
         int id = (stage!.Side * 10 + Level) * 10 + Tasks.Count + 1,
-            goal = hoop > 0 ? parts[hoop - 1] : great;
+            goal = hoop > 0 ? parts[hoop - 1] : boss;
         Tasks.Add([
             ("Id", id),
             ("Desc", $"{stage.Name} {Level}"),
             ("Type", task),
-            ("Boss_id", great),
+            ("Boss_id", boss),
             ("Speed", speed),
             ("Loop_index", 1),
             ("Count", task == TYPE.DESTROY_ENEMY_END ? 1 : count),
@@ -67,7 +67,7 @@ sealed partial class FlightScript
     public FlightScript OnCall(int number)
     {
         room = Crowd;
-        return OpenCall(number);
+        return CalledWave(number);
     }
 
     bool isPast;

@@ -20,21 +20,27 @@ sealed partial class FlightScript
     /// <summary>The score of all enemies so far.</summary>
     public int Score { get; private set; }
 
-    /// <summary>The id of the next row, for <see cref="AgainFrom"/>.</summary>
-    public int NextRow => row;
+    /// <summary>The id of the next row, for <see cref="RepeatFromRow"/>.</summary>
+    public int NextRow => nextRow;
 
     // The stage for whose squads the flight is made; null for scripts that show the editor something.
     CampaignTables.Stage? stage;
-    int row;
+
+    // The ids of the next row and of the present wave.
+    int nextRow;
     int wave = -1;
 
-    // The number of enemies that can still come in two ranks in this wave, and what its pauses are multiplied by.
+    // The number of enemies that can still come in two ranks in this wave.
     int room = Crowd;
+
+    // The factor for the pauses of this wave.
     double pace = 1;
 
-    // The id of the boss, and the line after a victory; 0 for none.
-    int great;
-    int last;
+    // The id of the boss; 0 for none.
+    int boss;
+
+    // The line that is said after a victory; 0 for none.
+    int victoryLine;
 
     /// <param name="name">The name in the stage editor.</param>
     public FlightScript(string file, string name)
@@ -89,7 +95,7 @@ sealed partial class FlightScript
     /// <param name="carrier">In the league: which of the round's carriers the last of them is, 1 to 5; 0 for none.</param>
     public FlightScript Fly(Formation formation, EnemyKind who, double after = 0, int carrier = 0)
     {
-        int start = Thousandths(after * pace);
+        int start = Milliseconds(after * pace);
         if (HasWalls)
             formation = formation.BetweenWalls;
         foreach (var (i, (delay, x, z)) in formation.Places.Index())
@@ -101,11 +107,12 @@ sealed partial class FlightScript
                 start + delay,
                 Aside(x),
                 z + Ahead,
-                formation.Path
+                (int)formation.Path
             );
         room -= formation.Places.Length;
         if (!IsSmall(who) || IsOfRoad || isPast || room < 0)
             return this;
+        // The second rank: a little later, on the other side and above the first
         foreach (var (delay, x, z) in formation.Places)
             Row(
                 ACT_TYPE.EnemyCall,
@@ -113,7 +120,7 @@ sealed partial class FlightScript
                 start + delay + 350,
                 -Aside(x) * 4 / 5,
                 z + Ahead + 25,
-                formation.Path,
+                (int)formation.Path,
                 height: RankHeight
             );
         room -= formation.Places.Length;
@@ -141,8 +148,12 @@ sealed partial class FlightScript
     /// </summary>
     const int Crowd = 14;
 
+    // The highest scores of small enemies, and of those that fit into a column behind a large one.
+    const int MostOfSmall = 160,
+        MostOfColumn = 399;
+
     /// <summary>Whether enemies of this kind are small. Those come in two ranks, the second above the first.</summary>
-    static bool IsSmall(EnemyKind who) => ScoreOf((int)who * 100) <= 160;
+    static bool IsSmall(EnemyKind who) => ScoreOf((int)who * 100) <= MostOfSmall;
 
     /// <summary>An enemy that draws walls of shots across the way.</summary>
     public FlightScript Draw(Walls walls, double after = 0.5)
@@ -150,9 +161,9 @@ sealed partial class FlightScript
         Row(
             ACT_TYPE.EnemyCall,
             Id(KinAt(stage?.Map ?? default, EnemyKind.Carder), stage?.Walls ?? 0),
-            Thousandths(after * pace),
+            Milliseconds(after * pace),
             z: Ahead,
-            path: Arrival.OverTheTop,
+            intro: (int)Arrival.OverTheTop,
             fight: (int)walls
         );
         return this;
@@ -161,14 +172,18 @@ sealed partial class FlightScript
     /// <summary>An enemy with others hidden behind it.</summary>
     public FlightScript Behind(EnemyKind front, EnemyKind who, int x, double after = 0) =>
         Fly(Formation.Alone.Moved(x), front, after)
-            .Fly((ScoreOf(IdOf(who)) < 400 ? Formation.Column : Formation.Rank).Moved(x, 22), who, after + 0.3);
+            .Fly(
+                (ScoreOf(IdOf(who)) <= MostOfColumn ? Formation.Column : Formation.Rank).Moved(x, 22),
+                who,
+                after + 0.3
+            );
 
     /// <summary>A carrier with its load. Enemies that still hang on it fall with it, except those of a Gorse.</summary>
     /// <param name="nth">A different number for each equal carrier of a wave, so that each finds its own load.</param>
     public FlightScript Carry(EnemyKind who, EnemyKind load, int count, int x, double after = 0, int nth = 0)
     {
         int carrier = Id(who, Power, nth);
-        Call(carrier, Thousandths(after * pace), x);
+        Call(carrier, Milliseconds(after * pace), x);
         for (int place = 1; place <= count; place++)
             Row(ACT_TYPE.TransportEnemyCall, IdOf(load), mother: carrier, mount: place);
         return this;
@@ -185,7 +200,7 @@ sealed partial class FlightScript
     public FlightScript Help(EnemyKind who, double after)
     {
         foreach (var (delay, x, z) in ((int, int, int)[])[(0, -46, 96), (350, 44, 112), (700, -4, 134)])
-            Jump(IdOf(who), Thousandths(after) + delay, x, z);
+            Jump(IdOf(who), Milliseconds(after) + delay, x, z);
         return Do(ACT_TYPE.CallFriend, 1, after + 1).Do(ACT_TYPE.OutFriend, 1, after + 22);
     }
 
@@ -194,7 +209,7 @@ sealed partial class FlightScript
     public FlightScript Ambush(EnemyKind who, double after, params (int X, int Z)[] places)
     {
         for (int i = 0; i < places.Length; i++)
-            Jump(IdOf(who), Thousandths(after * pace) + 250 * i, places[i].X, places[i].Z);
+            Jump(IdOf(who), Milliseconds(after * pace) + 250 * i, places[i].X, places[i].Z);
         return this;
     }
 
@@ -222,8 +237,8 @@ sealed partial class FlightScript
     public FlightScript Returning(EnemyKind who, double after, params (int X, Arrival Path)[] passes)
     {
         foreach (var (x, path) in passes.Skip(1))
-            Row(ACT_TYPE.LinkEnemyCall, IdOf(who), x: x, path: path);
-        Call(IdOf(who), Thousandths(after), passes[0].X, path: passes[0].Path);
+            Row(ACT_TYPE.LinkEnemyCall, IdOf(who), x: x, intro: (int)path);
+        Call(IdOf(who), Milliseconds(after), passes[0].X, path: passes[0].Path);
         return this;
     }
 
@@ -235,7 +250,7 @@ sealed partial class FlightScript
             Act(
                 ACT_TYPE.SkillIDCall,
                 ("enemy_index", EnemyGuns.HeavyShell),
-                ("enemy_show_delay", Thousandths(after) + 350 * i),
+                ("enemy_show_delay", Milliseconds(after) + 350 * i),
                 ("enemy_dir_x", lanes[i]),
                 ("enemy_dir_y", 0),
                 ("enemy_dir_z", Beyond),
@@ -258,17 +273,17 @@ sealed partial class FlightScript
                 x: i % 2 == 0 ? -aside : aside,
                 z: places[i],
                 // The angle at which they stand, in place of a path
-                path: (Arrival)180,
+                intro: 180,
                 height: height
             );
         return this;
     }
 
     /// <summary>Adds the wave that a stage's boss may call for help. The boss's rules name its number.</summary>
-    public void Called(CampaignTables.Stage by, Action<FlightScript> write)
+    public void ReinforcementsOf(CampaignTables.Stage caller, Action<FlightScript> write)
     {
-        (stage, pace, room) = (by, 1, int.MaxValue);
-        OpenCall(by.Era * 10000 + by.Side * 1000 + by.Level * 100 + by.Number);
+        (stage, pace, room) = (caller, 1, int.MaxValue);
+        CalledWave(caller.Era * 10000 + caller.Side * 1000 + caller.Level * 100 + caller.Number);
         write(this);
     }
 
@@ -279,8 +294,8 @@ sealed partial class FlightScript
         return this;
     }
 
-    /// <summary>A wave that is called by a number of its own.</summary>
-    public FlightScript OpenCall(int number)
+    /// <summary>Begins a wave that comes only when it is called, by a number of its own.</summary>
+    public FlightScript CalledWave(int number)
     {
         Add(("call_id", number));
         return this;
@@ -289,11 +304,11 @@ sealed partial class FlightScript
     /// <summary>Ends the script. After a success the last line is said, if there is one.</summary>
     public FlightScript Finish()
     {
-        if (last == 0)
+        if (victoryLine == 0)
             return this;
         Begin(Won, 0);
         // Players can't steer any more, so this takes no longer than the line to be read. Meanwhile the squad gathers.
-        return Do(ACT_TYPE.WingManCall, 1).Do(ACT_TYPE.SpeechCall, last).Do(ACT_TYPE.BattleEnd, 1, 1.2);
+        return Do(ACT_TYPE.WingManCall, 1).Do(ACT_TYPE.SpeechCall, victoryLine).Do(ACT_TYPE.BattleEnd, 1, 1.2);
     }
 
     /// <summary>Ends the script with the waves that follow success and failure.</summary>
@@ -310,15 +325,22 @@ sealed partial class FlightScript
     /// <summary>A single enemy, by its id.</summary>
     /// <param name="delay">Milliseconds.</param>
     public void Call(int enemy, int delay = 0, int x = 0, int z = 0, Arrival path = Arrival.Straight) =>
-        Row(ACT_TYPE.EnemyCall, enemy, delay, x, z, path);
+        Row(ACT_TYPE.EnemyCall, enemy, delay, x, z, (int)path);
 
+    /// <summary>An enemy of any kind of entry, in the columns that all of them have.</summary>
+    /// <param name="delay">Milliseconds.</param>
+    /// <param name="z">How far behind the others.</param>
+    /// <param name="intro">The path on which it comes. Some kinds of entries have another number there.</param>
+    /// <param name="mother">The id of the enemy that carries it; 0 for none.</param>
+    /// <param name="mount">Its place on that enemy.</param>
+    /// <param name="fight">The path on which it fights; 0 for its own.</param>
     void Row(
         ACT_TYPE act,
         int enemy,
         int delay = 0,
         int x = 0,
         int z = 0,
-        Arrival path = default,
+        int intro = 0,
         int mother = 0,
         int mount = 0,
         int height = 0,
@@ -327,7 +349,7 @@ sealed partial class FlightScript
     {
         int score = ScoreOf(enemy);
         // Enemies that get past damage the place that is defended, by their score.
-        int costs = stage is { Defends: true } ? Math.Clamp(score / 100, 1, 8) : 0;
+        int costs = stage is { Guards: true } ? Math.Clamp(score / 100, 1, 8) : 0;
         // Paths would lead to places that the squad passes. Without any, enemies come straight at it.
         bool isStraight = isPast && mother == 0;
         Act(
@@ -339,7 +361,7 @@ sealed partial class FlightScript
                 ("enemy_dir_y", height),
                 ("enemy_dir_z", z),
                 ("move_index", isStraight ? -1 : fight),
-                ("intro_index", isStraight ? -1 : (int)path),
+                ("intro_index", isStraight ? -1 : intro),
                 ("mother_index", mother),
                 ("weapon_index", isStraight ? 0 : mount),
                 ("Mode_Point", costs),
@@ -353,15 +375,15 @@ sealed partial class FlightScript
     const int Won = -1,
         Lost = -2;
 
-    void Begin(int wave, double patience) => Add(("wave_index", wave), ("wave_wait_time", Thousandths(patience)));
+    void Begin(int wave, double patience) => Add(("wave_index", wave), ("wave_wait_time", Milliseconds(patience)));
 
     void Act(ACT_TYPE act, params (string Column, object Value)[] cells) => Add([("Type", act), .. cells]);
 
-    void Add(params (string Column, object Value)[] cells) => Table.ShortRow([("id", row++), .. cells]);
+    void Add(params (string Column, object Value)[] cells) => Table.ShortRow([("id", nextRow++), .. cells]);
 
     double Power => stage?.Strength ?? 0;
 
     int IdOf(EnemyKind who) => Id(KinAt(stage?.Map ?? default, who), Power);
 
-    static int Thousandths(double seconds) => (int)Math.Round(seconds * 1000);
+    static int Milliseconds(double seconds) => (int)Math.Round(seconds * 1000);
 }

@@ -1,3 +1,5 @@
+using Vimra.Game;
+
 namespace Vimra.Packer;
 
 /// <summary>The levels of the account, of ships and of the achievement track: what each asks for and gives.</summary>
@@ -14,8 +16,8 @@ static class LevelTables
         var table = new ComputedTable("AccountLevelData");
         for (var level = 1; level <= MaxLevel; level++)
         {
-            // One stage for the first level, which opens the shop, and about 26 extreme ones for the last step. The top asks for
-            // nothing.
+            // The first level, which opens the shop, takes one stage, and the last step about 26 extreme ones. Nothing follows the
+            // top level.
             var needed = level switch
             {
                 1 => 60,
@@ -35,7 +37,7 @@ static class LevelTables
         return table;
     }
 
-    // The rates are thousandths of the ship's standard values, added to what it has at level 1.
+    /// <summary>The rates are thousandths of the ship's standard values, added to what it has at level 1.</summary>
     static ComputedTable Ship()
     {
         var table = new ComputedTable("ShipLevelData");
@@ -57,33 +59,28 @@ static class LevelTables
         return table;
     }
 
-    // Level 0 is the daily reward, the others are the achievement track.
+    /// <summary>Level 0 is the daily reward, the others are the achievement track.</summary>
     static ComputedTable Quest()
     {
         var table = new ComputedTable("QuestLevelData");
-        Add(level: 0, needed: 100, track: Daily, ("Cash", 0, 15), ("Cash", 0, 15));
+        Add(level: 0, needed: 100, track: Daily, new(RewardType.Cash, 15), forMembers: new(RewardType.Cash, 15));
         for (var level = 1; level <= MaxAchievementLevel; level++)
         {
-            var reward = (level % 5) switch
+            Reward reward = (level % 5) switch
             {
-                1 => ("Money", 0, 2000 + 500 * level),
-                2 => ("Item", ItemIds.SmallLog, 3 + level / 5),
-                3 => ("PlayToken", 0, 30),
-                4 => ("Item", ItemIds.Plating + 1, 2 + level / 5),
-                _ => ("Cash", 0, 20 + 2 * level),
+                1 => new(RewardType.Money, 2000 + 500 * level),
+                2 => new(RewardType.Item, 3 + level / 5, ItemIds.SmallLog),
+                3 => new(RewardType.PlayToken, 30),
+                4 => new(RewardType.Item, 2 + level / 5, ItemIds.Plating + 1),
+                _ => new(RewardType.Cash, 20 + 2 * level),
             };
             // All achievements together lead a little further than to the last level.
-            Add(level, 24 + 3 * (level - 1) / 2, Achievements, reward, ("Money", 0, 1000 + 200 * level));
+            int needed = 24 + 3 * (level - 1) / 2;
+            Add(level, needed, Achievements, reward, forMembers: new(RewardType.Money, 1000 + 200 * level));
         }
         return table;
 
-        void Add(
-            int level,
-            int needed,
-            int track,
-            (string Type, int Item, int Count) reward,
-            (string Type, int Item, int Count) forMembers
-        ) =>
+        void Add(int level, int needed, int track, Reward reward, Reward forMembers) =>
             table.Row(
                 ("Level", level),
                 ("NeedExp", needed),
@@ -96,6 +93,9 @@ static class LevelTables
                 ("MS_Stack", forMembers.Count)
             );
     }
+
+    /// <param name="Item">The row of ItemData, for items; 0 for currencies.</param>
+    readonly record struct Reward(RewardType Type, int Count, int Item = 0);
 
     // Values of QuestType.
     const int Daily = 1,

@@ -87,8 +87,13 @@ static class PatternTables
         LeftWing = 421,
         RightWing = 431;
 
-    // Lanes of the field, ten units apart from its left edge to its right one.
-    const int FieldLanes = 451;
+    // Lanes of the field, ten units apart from its left edge to its right one. Places there are units from the middle.
+    const int FieldLanes = 451,
+        FieldEdge = 100,
+        LaneGap = 10;
+
+    // The distance between the bars of a wall.
+    const int BarGap = 20;
 
     /// <param name="After">Milliseconds after the shot before it.</param>
     /// <param name="Way">A path; 0 flies at the target.</param>
@@ -162,6 +167,7 @@ static class PatternTables
             [
                 .. Enumerable
                     .Range(0, 24)
+                    // Pairs of shots, on the three ways of each wing in turns
                     .Select(i => new Part(i % 2 == 0 ? 200 : 0, (i % 2 == 0 ? LeftWing : RightWing) + i / 2 % 3)),
             ]
         ),
@@ -175,6 +181,7 @@ static class PatternTables
             [
                 .. Enumerable
                     .Range(0, 24)
+                    // Eight at once: four from each side
                     .Select(i => new Part(i % 8 == 0 ? 900 : 0, (i % 2 == 0 ? FromLeft : FromRight) + i % 8 / 2)),
             ],
             Rate: 1500
@@ -194,6 +201,7 @@ static class PatternTables
             [
                 .. Enumerable
                     .Range(0, 16)
+                    // Pairs, each five degrees nearer to the middle
                     .Select(i => new Part(i % 2 == 0 ? 130 : 0, Way(SideOf(i) * (45 - i / 2 * 5)))),
                 new(900, Way(0)),
                 new(150, Way(0)),
@@ -293,7 +301,17 @@ static class PatternTables
         new(SmallRing, "The last word of a bell", "beam_toll", [.. Fan(-60, 60, step: 20)], Rate: 700),
     ];
 
+    /// <summary>Adds all patterns and single shots to the tables of skills.</summary>
     public static void AddTo(ComputedTable skills, ComputedTable functions)
+    {
+        AddPatterns(skills);
+        AddAimed(skills, functions);
+        AddOwn(skills, functions);
+        AddGifts(skills, functions);
+        AddBarrage(skills, functions);
+    }
+
+    static void AddPatterns(ComputedTable skills)
     {
         foreach (var pattern in patterns)
             for (int i = 0; i < pattern.Parts.Length; i++)
@@ -316,6 +334,11 @@ static class PatternTables
                     next: isLast ? 0 : pattern.Id + i + 1
                 );
             }
+    }
+
+    /// <summary>Shots that rules fire at a place: a lantern that bursts on its way, and those that a line announces.</summary>
+    static void AddAimed(ComputedTable skills, ComputedTable functions)
+    {
         Add(
             skills,
             Lantern,
@@ -331,15 +354,21 @@ static class PatternTables
             (Value.Distance, 130),
             (Value.Skill_ID, Lantern + 1)
         );
-        Add(skills, Needle, "Where its line has pointed", new("beam_sliver", Speed: 260, Rate: 1900), sign: 1200);
+        const int LineTime = 1200;
+        Add(skills, Needle, "Where its line has pointed", new("beam_sliver", Speed: 260, Rate: 1900), sign: LineTime);
         Add(
             skills,
             Gaze,
             "A beam that stands where its line has pointed",
             new("beam_Dunmaul", Pause: 500, Rate: 250),
-            sign: 1200,
+            sign: LineTime,
             life: 1600
         );
+    }
+
+    /// <summary>Shots that a single enemy fires by itself.</summary>
+    static void AddOwn(ComputedTable skills, ComputedTable functions)
+    {
         Add(
             skills,
             Caltrop,
@@ -383,11 +412,19 @@ static class PatternTables
             (Value.HomingSpeedRatio, 100),
             (Value.HomingLimitTime, 3)
         );
+    }
+
+    static void AddGifts(ComputedTable skills, ComputedTable functions)
+    {
         foreach (var (id, name, buffs) in gifts)
         {
             Add(skills, id, name, Unarmed, function: id);
             AddFunction(functions, id, FUNCTION.PowerUp, 600_000, buffs.Select(it => (Value.SkillBuffDataID, it)));
         }
+    }
+
+    static void AddBarrage(ComputedTable skills, ComputedTable functions)
+    {
         Add(
             skills,
             Barrage,
@@ -408,7 +445,11 @@ static class PatternTables
         );
     }
 
-    /// <param name="sign">Milliseconds for which a line follows the ship that it will hit.</param>
+    /// <param name="way">A path; 0 flies at the target.</param>
+    /// <param name="links">The number of shots that follow the first one of a pattern.</param>
+    /// <param name="delay">Milliseconds until the next shot.</param>
+    /// <param name="next">The id of the next shot; 0 for none.</param>
+    /// <param name="sign">Milliseconds for which a line follows the ship that it will hit; 0 for no line.</param>
     /// <param name="life">Milliseconds for which the shot flies; 1 leaves that to its speed.</param>
     static void Add(
         ComputedTable skills,
@@ -450,15 +491,24 @@ static class PatternTables
     /// <summary>The way in some direction: 0 degrees is at the ships of the player, 90 to the right.</summary>
     static int Way(int degrees) => Straight + (degrees + 360) % 360 / 5;
 
-    static IEnumerable<Part> Row(params int[] lanes) => lanes.Select(x => new Part(0, FieldLanes + (x + 100) / 10));
+    /// <summary>Shots at once, at places of the field.</summary>
+    static IEnumerable<Part> Row(params int[] places) =>
+        places.Select(x => new Part(0, FieldLanes + (x + FieldEdge) / LaneGap));
 
-    /// <summary>All lanes across the field, except the open ones.</summary>
+    /// <summary>Bars across the whole field, except where it is open.</summary>
+    /// <param name="isOpen">Whether a place is open, in units from the middle.</param>
     static IEnumerable<Part> Wall(Func<int, bool> isOpen) =>
-        Row([.. Enumerable.Range(0, 11).Select(i => 20 * i - 100).Where(x => !isOpen(x))]);
+        Row([
+            .. Enumerable
+                .Range(0, 2 * FieldEdge / BarGap + 1)
+                .Select(i => BarGap * i - FieldEdge)
+                .Where(x => !isOpen(x)),
+        ]);
 
     /// <summary>A wall with a way through it.</summary>
     static IEnumerable<Part> Gate(int middle) => Wall(x => Near(x, middle));
 
+    /// <summary>Whether a bar would close the way around a place, which is three ships wide.</summary>
     static bool Near(int x, int middle) => Math.Abs(x - middle) < 25;
 
     /// <summary>Wall after wall, so that a way winds through them.</summary>
@@ -497,6 +547,7 @@ static class PatternTables
         parts.Select((it, i) => i == 0 ? it with { After = delay } : it);
 
     /// <summary>Eleven lanes, three of them free.</summary>
+    /// <param name="gap">The first free lane, from 0 on the left.</param>
     static IEnumerable<Part> Curtain(int gap) =>
         Enumerable.Range(0, 11).Where(lane => lane < gap || lane > gap + 2).Select(lane => new Part(0, Lanes + lane));
 }

@@ -30,9 +30,6 @@ static class SetupObjectTables
         BombBowl = (int)Kind.HitAbsorbBombObject,
         IonBowl = (int)Kind.HitAbsorbIonType3Object;
 
-    // The sound of lamps and of all else with a field around it.
-    const int FieldHum = 2033;
-
     /// <param name="Time">Milliseconds until the thing is gone.</param>
     /// <param name="Hull">Hull in thousandths of the owner's; 0 if the thing can't be hit or rammed.</param>
     /// <param name="Power">Thousandths of the owner's power.</param>
@@ -52,6 +49,7 @@ static class SetupObjectTables
         int Buff = 0
     )
     {
+        /// <summary>The name of the thing's work, as the game knows it.</summary>
         public string Does => $"{(Kind)Id}";
     }
 
@@ -206,7 +204,13 @@ static class SetupObjectTables
         {
             int skill = Skills + it.Id;
             // Only things of bosses strike whole areas, so this is heard on ships of the player.
-            (it.Shot ?? none).AddTo(skills, skill, it.Does, function: skill, more: HeardAs(shield: 111, hull: 112));
+            (it.Shot ?? none).AddTo(
+                skills,
+                skill,
+                it.Does,
+                function: skill,
+                more: HeardAs(SoundIds.ShieldHit, SoundIds.HullHit)
+            );
             AddFunction(functions, skill, it.Function, it.Shot is null ? 0 : 2000, it.Values ?? []);
             rows.Row(
                 ("id", it.Id),
@@ -224,8 +228,9 @@ static class SetupObjectTables
                 ("normal_skill", 0),
                 ("setup_skill_CallTime", it.Every),
                 ("setup_skill", skill),
-                ("Sound_Engine", it.Model == "Beacon" && it.Id != Duster ? FieldHum : 0),
-                ("Sound_Destroy", 121),
+                // Lamps hum, and all else with a field around it.
+                ("Sound_Engine", it.Model == "Beacon" && it.Id != Duster ? SoundIds.FieldHum : 0),
+                ("Sound_Destroy", SoundIds.SmallExplosion),
                 ("Enemy_Delete_Distance", 200),
                 ("SkillBuffID", it.Buff),
                 ("End_type", 1),

@@ -7,6 +7,8 @@ namespace Vimra.Packer;
 
 /// <summary>A special or change skill.</summary>
 /// <param name="Text">The text for players; {0} is the value at a level.</param>
+/// <param name="Time">Milliseconds.</param>
+/// <param name="Values">The values that the function reads. A type can stand there twice, such as that for buffs.</param>
 /// <param name="Raises">The value that each level raises by <see cref="Step"/>.</param>
 sealed record Act(
     string Name,
@@ -24,6 +26,7 @@ sealed record Act(
 /// skill that is used right after a change.
 /// </summary>
 /// <param name="Text">The text for players, below that of the skill that it follows, or else of the change skill.</param>
+/// <param name="Time">Milliseconds.</param>
 /// <param name="Next">A skill that follows at once; null for none.</param>
 sealed record Third(
     string Text,
@@ -34,6 +37,7 @@ sealed record Third(
     Third? Next = null
 )
 {
+    /// <summary>Whether the skill grows with something that the ship has counted.</summary>
     public bool Counts =>
         Function
             is FUNCTION.KillCount
@@ -73,6 +77,7 @@ static class ShipActs
     // The damage of a skill that hurts without a shot.
     static Shot Blow(int rate) => Unarmed with { Rate = rate };
 
+    /// <summary>The values of a skill that counts up to five things for a buff.</summary>
     static (Value Type, int Amount)[] CountsFor(int buff) => [(Value.MaxStackCount, 5), (Value.SkillBuffDataID, buff)];
 
     public static readonly Acts Tern = new(
@@ -142,7 +147,7 @@ static class ShipActs
             "it hits 6% harder for 6 seconds and 3% more for each thing that it has found since the last time&nbsp; up to 24%.",
             Function: FUNCTION.DebrisCount,
             Time: 1000,
-            Values: CountsFor(BuffTables.Found)
+            Values: CountsFor(BuffTables.ByFinds)
         )
     );
 
@@ -236,7 +241,7 @@ static class ShipActs
             "it hits 6% harder for 6 seconds and 3% more for each enemy that it has brought down since the last time&nbsp; up to 21%.",
             Function: FUNCTION.KillCount,
             Time: 1000,
-            Values: CountsFor(BuffTables.Fallen)
+            Values: CountsFor(BuffTables.ByKills)
         )
     );
 
@@ -268,7 +273,7 @@ static class ShipActs
             "it hits 6% harder for 6 seconds and 3% more for each hit that it has taken since the last time&nbsp; up to 21%.",
             Function: FUNCTION.IsHitCount,
             Time: 1000,
-            Values: CountsFor(BuffTables.Taken)
+            Values: CountsFor(BuffTables.ByHits)
         )
     );
 
@@ -412,7 +417,7 @@ static class ShipActs
             "its missiles come 5% sooner for 8 seconds and 5% more for each change before this one&nbsp; up to 35%.",
             Function: FUNCTION.TagStack,
             Time: 1000,
-            Values: [.. CountsFor(BuffTables.Again), (Value.SkillBuffDataID, BuffTables.AgainHeavy)]
+            Values: [.. CountsFor(BuffTables.ByChanges), (Value.SkillBuffDataID, BuffTables.ByChangesHeavy)]
         )
     );
 
@@ -554,7 +559,7 @@ static class ShipActs
             "it hits 2% harder for 6 seconds and 2% more for each thing that it has found in this flight&nbsp; up to 14%.",
             Function: FUNCTION.DebrisStack,
             Time: 1000,
-            Values: CountsFor(BuffTables.Kept)
+            Values: CountsFor(BuffTables.ByAllFinds)
         )
         {
             OfSpecial = true,

@@ -1,3 +1,4 @@
+using Vimra.Game;
 using static Vimra.Game.QUEST_DATA_LIST;
 
 namespace Vimra.Packer;
@@ -8,7 +9,8 @@ static class ShipMissionTables
     /// <param name="Level">The ship's level from which on the mission is there.</param>
     /// <param name="Grade">The ship's grade from which on it is there.</param>
     /// <param name="Code">What has to be done, so many times.</param>
-    /// <param name="Tapes">The reward: tapes of the ship, and either credits or a further paint.</param>
+    /// <param name="Tapes">The first reward: tapes of the ship. Either credits or a further paint come with them.</param>
+    /// <param name="Paint">The number of the paint, as in <see cref="ItemIds.Paint"/>; 0 for credits.</param>
     /// <param name="Text">{0} is the part of <see cref="StrengthOf"/>, if the mission is about that one alone.</param>
     sealed record Mission(
         int Level,
@@ -64,11 +66,13 @@ static class ShipMissionTables
             foreach (var (i, it) in missions.Index())
             {
                 int id = First(group) + i;
+                // Part 0 stands for all of them.
                 var (part, name) = it.Text.Contains("{0}") ? StrengthOf(group) : default;
-                var (kind, record, count) =
-                    i == 0 && ShipSkillTables.TaughtTo(group) is > 0 and var skill ? ("ShipSkill", skill, 1)
-                    : it.Credits > 0 ? ("Money", 0, it.Credits)
-                    : ("Item", ItemIds.Paint(group, it.Paint), 1);
+                int taught = i == 0 ? ShipSkillTables.TaughtTo(group) : 0;
+                (RewardType Type, int Record, int Count) second =
+                    taught > 0 ? (RewardType.ShipSkill, taught, 1)
+                    : it.Credits > 0 ? (RewardType.Money, 0, it.Credits)
+                    : (RewardType.Item, ItemIds.Paint(group, it.Paint), 1);
                 rows.Row(
                     ("Id", id),
                     ("UnlockMissionLevel", it.Level),
@@ -80,9 +84,9 @@ static class ShipMissionTables
                     ("RewardType1", "Item"),
                     ("RecordId1", ItemIds.Tape(group)),
                     ("Stack1", it.Tapes),
-                    ("RewardType2", kind),
-                    ("RecordId2", record),
-                    ("Stack2", count),
+                    ("RewardType2", second.Type),
+                    ("RecordId2", second.Record),
+                    ("Stack2", second.Count),
                     ("RaderId", PlaceOf(it.Code)),
                     ("StringId", id)
                 );

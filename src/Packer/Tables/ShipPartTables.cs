@@ -5,6 +5,7 @@ static class ShipPartTables
 {
     const int PartLevels = 20;
 
+    /// <summary>The parts by their numbers, from 1: the value of the ship that each raises, and by how much.</summary>
     static readonly (string Stat, int PerLevel, string Name)[] Parts =
     [
         ("Add_Power", 6, "Core"),
@@ -25,30 +26,40 @@ static class ShipPartTables
         return [levels, names];
     }
 
+    // So many levels ask for the same grade of the ship and for the same materials.
+    const int LevelsPerGrade = 5;
+
     static void Add(ComputedTable table, int ship, int part, int level)
     {
         var (stat, perLevel, _) = Parts[part - 1];
-        // Every five levels the work asks for a higher grade, and from level 11 on for rarer materials, too. Credits and
-        // materials are asked for as flights of that time bring them: else one of them runs out, and the others pile up.
-        var stage = (level - 1) / 5;
-        var common = ItemIds.Plating + Math.Max(0, stage - 1);
-        var (ofCommon, ofRare) = stage == 0 ? (2 + level / 2, Math.Max(0, level - 3)) : (3, 2 + (level - 1) % 5 / 2);
+        int gained = level - 1,
+            grade = gained / LevelsPerGrade + 1;
+        // The first two grades ask for the same materials, each later one for rarer ones.
+        int common = ItemIds.Plating + Math.Max(0, grade - 2);
+        var (ofCommon, ofRare) = MaterialsFor(level, grade);
         table.Row(
             ("Id", ship * 1000 + part * 100 + level),
             ("ShipGroupId", ship),
             ("TabId", part),
-            ("LimitShipLevel", Math.Max(1, (level - 1) * 2)),
-            ("LimitGradeLevel", stage + 1),
+            ("LimitShipLevel", Math.Max(1, gained * 2)),
+            ("LimitGradeLevel", grade),
             ("Level", level),
-            ("Cost", 500 + 800 * (level - 1)),
+            ("Cost", 500 + 800 * gained),
             ("NeedItem1", common),
             ("Needcount1", ofCommon),
             ("NeedItem2", common + 1),
             ("Needcount2", ofRare),
             ("StatCode1", stat),
-            ("StatVaule1", perLevel * (level - 1)),
+            ("StatVaule1", perLevel * gained),
             ("TapIcon", part),
             ("StingId", part)
         );
     }
+
+    /// <summary>
+    /// The count of each material for the next level. Credits and materials are asked for as flights of that time bring them: else
+    /// one of them would run out, and the others pile up.
+    /// </summary>
+    static (int OfCommon, int OfRare) MaterialsFor(int level, int grade) =>
+        grade == 1 ? (2 + level / 2, Math.Max(0, level - 3)) : (3, 2 + (level - 1) % LevelsPerGrade / 2);
 }

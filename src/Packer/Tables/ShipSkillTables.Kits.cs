@@ -86,7 +86,9 @@ static partial class ShipSkillTables
     /// In percents, or in the unit for which SkillUpgradeCodeValueData has a row: texts divide it by that.
     /// </param>
     /// <param name="Icon">A row of Res_ShipSkill_Icon.</param>
-    /// <param name="Every">Milliseconds from one time to the next, of what works in steps.</param>
+    /// <param name="Every">
+    /// Milliseconds from one time to the next, of what works in steps. Repairs come every second, and their texts tell of ten.
+    /// </param>
     public sealed record Passive(string Name, string Text, BUFF_CODE Code, int Start, int Step, int Icon, int Every = 0)
     {
         /// <summary>Whether the wingmen have it too.</summary>

@@ -114,6 +114,7 @@ static partial class ShipSkillTables
         AddAct(tables, group, SpecialKind, special, third.OfSpecial ? when + third.Text : "");
         AddAct(tables, group, ChangeKind, change, third.OfSpecial ? "" : when + third.Text);
         AddThird(tables, group, third.OfSpecial ? special : change, third);
+        // In the order of their places, and of `shots`
         Shot[] armed = [kit.Guns, kit.Missiles, kit.Heavy];
         for (int i = 0; i < armed.Length; i++)
         {
@@ -128,8 +129,9 @@ static partial class ShipSkillTables
                         ? DAMAGE_ARMOR_TYPE.Light_Armor
                         : DAMAGE_ARMOR_TYPE.Medium_Armor
                 );
+            // About a twentieth of the damage, in whole percents
             int step = Math.Max(10, armed[i].Rate / 200 * 10);
-            AddRaised(tables, group, new(GunsKind + i, id, name, text, STATCODE.Add_Rate_Power, icon, 0, step));
+            AddRaised(tables, group, new(GunsKind + i, id, name, text, STATCODE.Add_Rate_Power, icon, Start: 0, step));
         }
         Passive[] always = [kit.First, ship.Always];
         for (int i = 0; i < always.Length; i++)
@@ -193,7 +195,9 @@ static partial class ShipSkillTables
 
     /// <summary>The sounds of enemies that a skill strikes. A guided bomb that hits has no other sound, so it bursts there.</summary>
     public static (string, object)[] HeardOnEnemies(FUNCTION function) =>
-        function == FUNCTION.MissileGuidedBomb ? HeardAs(122, 122) : HeardAs(118, 113);
+        function == FUNCTION.MissileGuidedBomb
+            ? HeardAs(SoundIds.MediumExplosion, SoundIds.MediumExplosion)
+            : HeardAs(SoundIds.EnemyShieldHit, SoundIds.EnemyHullHit);
 
     /// <summary>The cells of a skill that another one follows at once.</summary>
     static (string, object)[] FollowedBy(int skill) => [("LinkCount", 1), ("LinkSkill_Id", skill)];
@@ -249,7 +253,7 @@ static partial class ShipSkillTables
         AddRaised(
             tables,
             group,
-            new(kind, id, act.Name, act.Text, act.Raises, IconOf(group, kind), 0, act.Step)
+            new(kind, id, act.Name, act.Text, act.Raises, IconOf(group, kind), Start: 0, act.Step)
             {
                 Third = third,
                 Sign = SignOf(act.Shot),

@@ -7,15 +7,27 @@ namespace Vimra.Packer;
 /// <summary>The tables of <see cref="Ships"/>: each of them at every grade.</summary>
 static class ShipTables
 {
+    // An ordinary ship at its first grade. Each ship has shares of these.
     const int Power = 50,
         Hull = 280,
         Shield = 170;
 
-    // By grade, from the first: what a ship has, in shares of a new one, and what it takes to come there.
+    // The points of a full gauge, all of which the special skill takes.
+    const int Gauge = 100;
+
+    // The width of the area in which weapons find a target. Bombers aim a little farther to the sides.
+    const int AimWidth = 30000,
+        BomberAimWidth = 33000;
+
+    // By grade, from the first: the ship's values as multiples of those at the first grade.
     static readonly double[] growth = [1, 1.45, 2.1, 3, 4.2];
+
+    // By grade: the credits, the level of the ship and the tapes that it takes to come there.
     static readonly int[] cost = [0, 1500, 12000, 36000, 100000];
     static readonly int[] level = [1, 10, 20, 30, 40];
     static readonly int[] tapes = [20, 20, 50, 100, 200];
+
+    // By grade: the boost cards that the ship can hold.
     static readonly int[] cards = [0, 1, 1, 2, 2];
 
     /// <summary>The number of ship groups, which count from 1.</summary>
@@ -32,7 +44,7 @@ static class ShipTables
     public static int GroupOf(string name) => Array.FindIndex(Ships.All, it => it.Model == name) + 1;
 
     /// <summary>The row of SoundData with the engine of a ship group.</summary>
-    public static int EngineOf(int group) => 128 + 2 * (int)Of(group).Side + (int)Of(group).Era;
+    public static int EngineOf(int group) => SoundIds.EngineOf(Of(group).Side, Of(group).Era);
 
     public static IEnumerable<ComputedTable> All()
     {
@@ -40,61 +52,86 @@ static class ShipTables
         var names = new ComputedTable("ShipString", "id,Name_US,PliotName_US,Story_US");
         for (int group = 1; group <= Count; group++)
         {
-            // A cell can't hold a comma.
             var ship = Of(group);
+            // A cell can't hold a comma.
             names.Row(group, ship.Model, $"{ship.Pilot} {ship.Surname}", ship.Title.Replace(",", "&nbsp;"));
             foreach (int grade in Grades)
                 Add(rows, ship, group, grade);
         }
-        // A ship of each side and era that only fills a place, and as a helper that enemies shoot at
+        // Ships that only fill a place, and helpers that enemies shoot at: the first ship of each side and era.
         var dummies = new ComputedTable("ShipForDummyData");
         var escorts = new ComputedTable("BattleTekkoData");
-        foreach (int group in (int[])[1, 5, 9, 13])
+        foreach (int group in Enumerable.Range(1, Count).DistinctBy(static it => (Of(it).Side, Of(it).Era)))
         {
-            Add(dummies, Of(group), group, 1);
-            Add(escorts, Of(group), group, 1, ("Type_Target", 1));
+            Add(dummies, Of(group), group, grade: 1);
+            Add(escorts, Of(group), group, grade: 1, ("Type_Target", 1));
         }
         return [rows, names, dummies, escorts];
     }
 
-    static void Add(ComputedTable rows, Ship ship, int group, int grade, params (string, object)[] more)
-    {
-        double much = growth[grade - 1];
-        bool isBomber = ship.Class == ShipClass.Bomber,
-            isHeavy = ship.Class == ShipClass.Heavy,
-            isThird = grade >= 3;
-        var counting = isThird && ship.Acts.Third.Counts ? ship.Acts.Third : null;
-        int Share(double value) => (int)Math.Round(value);
+    /// <summary>Adds the row of a ship. Its columns are explained at <see cref="SHIP_DATA"/>.</summary>
+    /// <param name="more">Further cells of a table that has them.</param>
+    static void Add(ComputedTable rows, Ship ship, int group, int grade, params (string, object)[] more) =>
         rows.Row([
             ("id", Id(group, grade)),
             ("name", ship.Model),
             ("model", ship.Model),
             ("type_side", (int)ship.Side),
             ("Era_Type", (int)ship.Era),
-            ("hpmax", Share(Hull * ship.Hull * much)),
-            ("shieldmax", Share(Shield * ship.Shield * much)),
-            ("power", Share(Power * ship.Power * much)),
-            ("vimramax", 100),
-            ("vimra_need", 100),
+            .. BattleValues(ship, growth[grade - 1]),
+            .. Skills(ship, group, grade),
+            .. Kind(ship, group, grade),
+            .. Upgrade(ship, group, grade),
+            .. StandardValues(ship),
+            ("passive1", ShipSkillTables.PassiveId(group, 1)),
+            ("passive2", ShipSkillTables.PassiveId(group, 2)),
+            ("leaderbuff_id", Id(group, grade)),
+            ("CrossHair", (int)ship.Side),
+            .. CutScenes(ship),
+            .. Chart(ship),
+            .. Fight(ship),
+            ("Sound_ShipEnter", SoundIds.ArrivalOf(ship.Side)),
+            ("Sound_Engine", EngineOf(group)),
+            ("Sound_Destroy", SoundIds.LargeExplosion),
+            ("ship_kind_group", group),
+            .. more,
+        ]);
+
+    /// <param name="grown">The ship's values at its grade, as a multiple of those at the first.</param>
+    static (string, object)[] BattleValues(Ship ship, double grown) =>
+        [
+            ("hpmax", Rounded(Hull * ship.Hull * grown)),
+            ("shieldmax", Rounded(Shield * ship.Shield * grown)),
+            ("power", Rounded(Power * ship.Power * grown)),
+            ("vimramax", Gauge),
+            ("vimra_need", Gauge),
             ("move_speed", ship.Speed),
-            ("aim_length", isBomber ? 33000 : 30000),
+            ("aim_length", ship.Class == ShipClass.Bomber ? BomberAimWidth : AimWidth),
             ("size", 100),
             // By itself it flies about as a finger would steer it.
             ("auto_speed_rate", 33),
-            ("aim_length_skill1", 30000),
+            ("aim_length_skill1", AimWidth),
+        ];
+
+    static (string, object)[] Skills(Ship ship, int group, int grade)
+    {
+        var third = ship.Acts.Third;
+        bool hasThird = grade >= 3,
+            counts = hasThird && third.Counts;
+        return
+        [
             ("normal_skill", ShipSkillTables.Id(group, Place.Guns)),
             ("skill1", ShipSkillTables.Id(group, Place.Missiles)),
             ("skill2", ShipSkillTables.Id(group, Place.HeavyShots)),
-            (
-                "vimra_skill",
-                ShipSkillTables.Id(group, counting is { OfSpecial: true } ? Place.Counting : Place.Special)
-            ),
-            (
-                "change_skill",
-                ShipSkillTables.Id(group, counting is { OfSpecial: false } ? Place.Counting : Place.Change)
-            ),
-            ("bonus_skill", isThird && counting is null ? ShipSkillTables.Id(group, Place.ThirdGrade) : 0),
+            ("vimra_skill", ShipSkillTables.Id(group, counts && third.OfSpecial ? Place.Counting : Place.Special)),
+            ("change_skill", ShipSkillTables.Id(group, counts && !third.OfSpecial ? Place.Counting : Place.Change)),
+            ("bonus_skill", hasThird && !counts ? ShipSkillTables.Id(group, Place.ThirdGrade) : 0),
             ("bonus_skill_apply_time", ShipActs.RightAfter),
+        ];
+    }
+
+    static (string, object)[] Kind(Ship ship, int group, int grade) =>
+        [
             ("UserIcon", (int)ship.Pilot),
             ("BattleIcon", BattleIcon(ship.Class)),
             ("StringId", group),
@@ -106,63 +143,87 @@ static class ShipTables
             (
                 "Size_Type",
                 (int)(
-                    ship.Class == ShipClass.Interceptor ? SHIP_SIZE.ShipSize_Small
-                    : isHeavy ? SHIP_SIZE.ShipSize_large
-                    : SHIP_SIZE.ShipSize_Medium
+                    ship.Class switch
+                    {
+                        ShipClass.Interceptor => SHIP_SIZE.ShipSize_Small,
+                        ShipClass.Heavy => SHIP_SIZE.ShipSize_large,
+                        _ => SHIP_SIZE.ShipSize_Medium,
+                    }
                 )
             ),
             ("Era_Bonus", 5),
+        ];
+
+    /// <summary>What it takes to bring the ship to this grade, and the boost cards that it holds then.</summary>
+    static (string, object)[] Upgrade(Ship ship, int group, int grade) =>
+        [
             ("Cost", cost[grade - 1] * (int)ship.Rarity),
             ("Condition_ShipLevel", level[grade - 1]),
             ("TapeDriveItemId", ItemIds.Tape(group)),
             ("TapeDriveItemCount", tapes[grade - 1]),
             ("BoostSlot", cards[grade - 1]),
-            // Standard values, from which its levels and its combat power are computed
-            ("StandardPower", Share(Power * ship.Power)),
-            ("StandardHPmax", Share(Hull * ship.Hull)),
-            ("StandardShieldmax", Share(Shield * ship.Shield)),
-            ("StandardVimramax", 100),
+        ];
+
+    /// <summary>The values of the first grade, from which levels and the combat power are computed.</summary>
+    static (string, object)[] StandardValues(Ship ship) =>
+        [
+            ("StandardPower", Rounded(Power * ship.Power)),
+            ("StandardHPmax", Rounded(Hull * ship.Hull)),
+            ("StandardShieldmax", Rounded(Shield * ship.Shield)),
+            ("StandardVimramax", Gauge),
             ("Rate_ap_power_apply", 1000),
             ("Rate_ap_HP_apply", 1000),
             ("Rate_ap_shield_apply", 1000),
             ("SquadHPShieldRate", 300),
             ("vimra_recoveryHit", 2),
-            ("passive1", ShipSkillTables.PassiveId(group, 1)),
-            ("passive2", ShipSkillTables.PassiveId(group, 2)),
-            ("leaderbuff_id", Id(group, grade)),
-            ("CrossHair", (int)ship.Side),
-            // Rows of Res_CutAni
+        ];
+
+    /// <summary>Rows of Res_CutAni.</summary>
+    static (string, object)[] CutScenes(Ship ship) =>
+        [
             ("Ground_StartCutScene", 5),
             ("HangarCutScene", 10001),
             ("LobbyCutScene", 10002),
             ("GetCutScene", 20001),
             ("UpgradeCutScene", 30001),
             // After a login, one of these is drawn.
-            ("IntroCutScene", isBomber || isHeavy ? "10003_10005" : "10003_10004"),
-            // The chart of its strengths: 1000 is the rim
-            ("Rate_Chart_Power", Share(ship.Power * 620)),
-            ("Rate_Chart_Durability", Share(ship.Hull * 620)),
-            ("Rate_Chart_Shield", Share(ship.Shield * 620)),
-            ("Rate_Chart_Missile", isBomber ? 900 : 550),
-            ("Rate_Chart_Mobility", Share(ship.Speed * 0.65)),
+            ("IntroCutScene", ship.Class is ShipClass.Bomber or ShipClass.Heavy ? "10003_10005" : "10003_10004"),
+        ];
+
+    /// <summary>The chart of the ship's strengths: 1000 is the rim.</summary>
+    static (string, object)[] Chart(Ship ship)
+    {
+        // An ordinary ship reaches this far.
+        const int Ordinary = 620;
+        return
+        [
+            ("Rate_Chart_Power", Rounded(ship.Power * Ordinary)),
+            ("Rate_Chart_Durability", Rounded(ship.Hull * Ordinary)),
+            ("Rate_Chart_Shield", Rounded(ship.Shield * Ordinary)),
+            ("Rate_Chart_Missile", ship.Class == ShipClass.Bomber ? 900 : 550),
+            ("Rate_Chart_Mobility", Rounded(ship.Speed * 0.65)),
+        ];
+    }
+
+    static (string, object)[] Fight(Ship ship) =>
+        [
             (
                 "Armor_type",
                 (int)(
-                    ship.Class == ShipClass.Interceptor ? DAMAGE_ARMOR_TYPE.Light_Armor
-                    : isHeavy ? DAMAGE_ARMOR_TYPE.Heavy_Armor
-                    : DAMAGE_ARMOR_TYPE.Medium_Armor
+                    ship.Class switch
+                    {
+                        ShipClass.Interceptor => DAMAGE_ARMOR_TYPE.Light_Armor,
+                        ShipClass.Heavy => DAMAGE_ARMOR_TYPE.Heavy_Armor,
+                        _ => DAMAGE_ARMOR_TYPE.Medium_Armor,
+                    }
                 )
             ),
-            ("TargetDistanceMax", isBomber ? 520 : 480),
+            ("TargetDistanceMax", ship.Class == ShipClass.Bomber ? 520 : 480),
             ("normal_Model", ShipSkillTables.GunOf(ship)),
-            ("Invincible_effect", isHeavy ? 2 : 1),
-            ("Sound_ShipEnter", 140 + (int)ship.Side),
-            ("Sound_Engine", EngineOf(group)),
-            ("Sound_Destroy", 123),
-            ("ship_kind_group", group),
-            .. more,
-        ]);
-    }
+            ("Invincible_effect", ship.Class == ShipClass.Heavy ? 2 : 1),
+        ];
+
+    static int Rounded(double value) => (int)Math.Round(value);
 
     /// <summary>The signs are numbered interceptor, bomber, support, heavy, fighter.</summary>
     static int BattleIcon(ShipClass its) => its == ShipClass.Fighter ? 5 : (int)its - 1;

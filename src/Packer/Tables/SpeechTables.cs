@@ -133,10 +133,6 @@ static class SpeechTables
 
     /// <summary>Pilots who call from elsewhere. They are seen as a picture of light, and their calls sound like one.</summary>
     static readonly Pilot[] callers = [Pilot.Joram, Pilot.Berit];
-    const int CallSound = 90053;
-
-    /// <summary>The sound of a line in the lobby. In battle, lines without a sound have it anyway.</summary>
-    const int GuideSound = 90051;
 
     /// <summary>Lines whose pilot speaks at the foot of the screen, as the thing in question stands in the middle.</summary>
     static readonly int[] fromBelow = [1122];
@@ -153,11 +149,11 @@ static class SpeechTables
                 .Concat(ReliefFlights.Lines)
         )
         {
-            // Tomo and Osric speak from the other side. A line stays for as long as it takes to read it twice.
             var pilot = who.Calm;
             bool isOpening = openings.TryGetValue(id, out int next);
             int side =
                 isOpening ? InTheMiddle
+                // They answer the others, so they speak from the other side.
                 : pilot is Pilot.Tomo or Pilot.Osric ? OnTheRight
                 : OnTheLeft;
             bool isGuide = Array.Exists(guides, it => it.Id == id);
@@ -172,6 +168,7 @@ static class SpeechTables
                 ("Desc", $"{pilot}: {what}"),
                 ("DirectionType", side),
                 ("TutoType", place),
+                // Long enough to read the line twice
                 ("LifeTime", 2000 + 40 * text.Length),
                 ("Portrait", (int)who),
                 ("LinkSpeechId", next),
@@ -180,8 +177,9 @@ static class SpeechTables
                 ("Is_GamePause", isOpening ? 1 : 0),
                 (
                     "SoundID",
-                    isCall ? CallSound
-                    : isGuide ? GuideSound
+                    isCall ? SoundIds.Call
+                    : isGuide ? SoundIds.Speech
+                    // In battle, lines without a sound begin like all speech.
                     : 0
                 ),
                 ("Is_Hologram", isCall ? 1 : 0),

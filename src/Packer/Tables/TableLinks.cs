@@ -48,10 +48,14 @@ public sealed partial class TableLinks
     public IReadOnlyList<string> FindMissing()
     {
         foreach (var (table, rows) in tables)
-        foreach (var link in LinksOf(table))
-        foreach (string[] row in rows.Skip(1))
-            if (link.TargetOf(row) is { } target)
-                Check(table, row, link.At, target);
+        {
+            foreach (var (_, names, _) in known[table])
+                missing.AddRange(names.Split(' ').Except(rows[0]).Select(column => $"{table} has no column {column}."));
+            foreach (var link in LinksOf(table))
+            foreach (string[] row in rows.Skip(1))
+                if (link.TargetOf(row) is { } target)
+                    Check(table, row, link.At, target);
+        }
         return missing;
     }
 
@@ -69,24 +73,36 @@ public sealed partial class TableLinks
         foreach (string column in names.Split(' '))
             if (Array.IndexOf(header, column) is var at and >= 0)
                 yield return new(at, _ => target);
-            else
-                missing.Add($"{table} has no column {column}.");
     }
 
-    /// <summary>"Code=Member Value": the values beside that member.</summary>
+    /// <summary>Values that name something in rows whose code says so.</summary>
     IEnumerable<Link> CodedLinks(string table)
     {
         string[] header = tables[table][0];
-        foreach (var (_, names, target) in coded[table].Concat(coded["*"]).Concat(IsScript(table) ? coded["Wave"] : []))
-        {
-            string[] parts = names.Split('=', ' ');
+        var links = coded[table].Concat(coded["*"]).Concat(IsScript(table) ? coded["Wave"] : []);
+        foreach (var link in links.Select(static it => CodedLink.Read(it.Columns, it.Target)))
             for (int i = 0; i < header.Length; i++)
             {
-                int code = i;
-                string number = header[i].StartsWith(parts[0]) ? header[i][parts[0].Length..] : "?";
-                if (number.All(char.IsDigit) && Array.IndexOf(header, parts[2] + number) is var value and >= 0)
-                    yield return new(value, row => row.ElementAtOrDefault(code) == parts[1] ? target : null);
+                if (!header[i].StartsWith(link.CodeColumn))
+                    continue;
+                int codeAt = i;
+                // "UnlockValue2" stands beside "UnlockCode2".
+                string number = header[i][link.CodeColumn.Length..];
+                if (
+                    number.All(char.IsDigit) && Array.IndexOf(header, link.ValueColumn + number) is var valueAt and >= 0
+                )
+                    yield return new(valueAt, row => row.ElementAtOrDefault(codeAt) == link.Code ? link.Target : null);
             }
+    }
+
+    /// <summary>A column whose values name something where the column of codes has one code.</summary>
+    readonly record struct CodedLink(string CodeColumn, string Code, string ValueColumn, string Target)
+    {
+        /// <param name="columns">As in "UnlockCode=StageOpen UnlockValue".</param>
+        public static CodedLink Read(string columns, string target)
+        {
+            string[] words = columns.Split('=', ' ');
+            return new(words[0], words[1], words[2], target);
         }
     }
 
@@ -110,11 +126,12 @@ public sealed partial class TableLinks
 
     bool IsScript(string table) => tables[table][0].Contains("enemy_data");
 
-    static readonly ILookup<string, (string Table, string Columns, string Target)> known = Parts(Known),
-        coded = Parts(Coded);
+    // The links of each table, by its name.
+    static readonly ILookup<string, (string Table, string Columns, string Target)> known = Read(Known),
+        coded = Read(Coded);
 
     /// <summary>Lines such as "Table.Columns > Target", by their tables.</summary>
-    static ILookup<string, (string Table, string Columns, string Target)> Parts(string links) =>
+    static ILookup<string, (string Table, string Columns, string Target)> Read(string links) =>
         links
             .Split('\n')
             .Select(static link =>

@@ -65,7 +65,7 @@ static class WaveTables
             .Speak(SpeechTables.LastEnemies, 0.5)
             .Fly(Formation.Alone, EnemyKind.Burr, 1)
             .Fly(Formation.Pair, EnemyKind.Mite, 3);
-        script.Great(EnemyKind.FirstBurr).Speak(SpeechTables.FirstBoss, 7.5).Do(ACT_TYPE.btnVimraCall, 1, 9);
+        script.Boss(EnemyKind.FirstBurr).Speak(SpeechTables.FirstBoss, 7.5).Do(ACT_TYPE.btnVimraCall, 1, 9);
         return script.Wave(0).Notify(20, 0.5).Speak(SpeechTables.FirstVictory, 1).Film(1, 4.5).Table;
     }
 
@@ -73,13 +73,17 @@ static class WaveTables
     static ComputedTable Shuttles()
     {
         var script = new FlightScript("VolunteerData", "Shuttles");
+        const int Gap = 32;
         int shuttle = Id(EnemyKind.Shuttle, CampaignTables.Stages.First().Power);
-        for (int call = 1; call <= 3; call++)
+        // The first call brings one, the next ones bring more, each on another way.
+        Arrival[] ways = [Arrival.Straight, Arrival.BowFromLeft, Arrival.BowFromRight];
+        foreach (var (i, way) in ways.Index())
         {
-            script.OpenCall(call);
+            int count = i + 1;
+            script.CalledWave(number: count);
             // Side by side all the way: one that came later would fly through the others where they turn.
-            for (int i = 0; i < call; i++)
-                script.Call(shuttle, x: 16 * (1 - call) + 32 * i, path: (Arrival)call);
+            for (int place = 0; place < count; place++)
+                script.Call(shuttle, x: Gap * place - Gap / 2 * (count - 1), path: way);
         }
         return script.Table;
     }
@@ -88,8 +92,8 @@ static class WaveTables
     {
         var script = new FlightScript("AICallWaveData", "Called by enemies");
         foreach (var stage in CampaignTables.Stages)
-            if (stage.Calls is { } write)
-                script.Called(stage, write);
+            if (stage.Reinforcements is { } write)
+                script.ReinforcementsOf(stage, write);
         return script.Table;
     }
 

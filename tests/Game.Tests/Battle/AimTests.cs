@@ -106,7 +106,7 @@ public sealed class AimTests : BattleRig
         var foe = Foe(place.X, place.Z + distance);
         foe.tran.Position = place with { Z = place.Z + distance };
         Choose(foe);
-        Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectTargetEnemy(turret));
+        Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectTargetEnemy(turret, UIAim.Normal));
     }
 
     [Theory]
@@ -120,7 +120,7 @@ public sealed class AimTests : BattleRig
         var foe = Foe(0, claw.GetTargetPos().Z + 100);
         foe.data_enemy!.Grade = grade;
         Choose(foe);
-        Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectIonMaceTargetEnemy(claw, 300));
+        Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectIonMaceTargetEnemy(claw, UIAim.Normal, 300));
     }
 
     [Fact]

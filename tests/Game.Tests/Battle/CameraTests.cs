@@ -13,16 +13,16 @@ public sealed class CameraTests : BattleRig
     {
         const int NoView = 999;
         Begin();
-        Cameras.SetCamera(Views.CloseBehind, nextval: 0, seconds: 0);
+        Cameras.SetCamera(Views.CloseBehind, nextval: 0, speed: 0);
         Assert.True(Can(Views.BehindShips));
         Assert.True(Can(Views.CloseBehind));
         Assert.True(Can(Views.Higher));
         Assert.False(Can(NoView));
         // The view of bosses comes before all others.
-        Cameras.SetCamera(Views.Higher, nextval: 0, seconds: 0);
+        Cameras.SetCamera(Views.Higher, nextval: 0, speed: 0);
         Assert.False(Can(Views.CloseBehind));
         Assert.True(Can(Views.Higher));
-        Cameras.ChangeCamera(Views.CloseBehind, nextval: 0, seconds: 0);
+        Cameras.ChangeCamera(Views.CloseBehind, nextval: 0, speed: 0);
         Assert.Equal(Views.Higher, Cameras.m_NowCamera!.id);
 
         static bool Can(int view) => Cameras.IsChangeCheck(view);
@@ -39,7 +39,7 @@ public sealed class CameraTests : BattleRig
             Lead.SetSkill(fulmar.vimra_skill);
             Pass(1);
             Assert.Equal(Views.CloseBehind, Cameras.m_NowCamera!.id);
-            Cameras.ChangeCamera(usual, nextval: 0, seconds: CameraManager.SecondsOfView);
+            Cameras.ChangeCamera(usual, nextval: 0, speed: CameraManager.SecondsOfView);
             Pass(8);
             Assert.Equal(usual, Cameras.m_NowCamera!.id);
         }
@@ -49,9 +49,9 @@ public sealed class CameraTests : BattleRig
     public void A_change_by_way_of_another_view_ends_right_in_the_second_one()
     {
         Begin();
-        Cameras.SetCamera(Views.Higher, Views.FromAbove, seconds: 0.5f);
+        Cameras.SetCamera(Views.Higher, Views.FromAbove, speed: 0.5f);
         Assert.True(Cameras.m_IsCameraAni);
-        // The change takes two seconds: half a second, and the second view's own one and a half.
+        // The change takes two speed: half a second, and the second view's own one and a half.
         Pass(1.95);
         Assert.True(Cameras.m_IsCameraAni);
         Pass(0.1);
@@ -66,7 +66,7 @@ public sealed class CameraTests : BattleRig
     public void A_change_of_views_can_be_paused_and_resumed()
     {
         Begin();
-        Cameras.SetCamera(Views.Higher, nextval: 0, seconds: 1);
+        Cameras.SetCamera(Views.Higher, nextval: 0, speed: 1);
         Pass(0.5);
         Cameras.MovePause();
         var held = Cameras.tranRotCamStage.LocalPosition;

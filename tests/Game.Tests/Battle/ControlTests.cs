@@ -176,7 +176,7 @@ public sealed class ControlTests : BattleRig
         Touch(InputKind.Down, 0, 0);
         Step(2);
         var before = Lead.dirPosition;
-        Battle.mgrCam.SetCamera(Views.Higher, nextval: 0, seconds: 0.5f);
+        Battle.mgrCam.SetCamera(Views.Higher, nextval: 0, speed: 0.5f);
         Touch(InputKind.Move, 200, 0);
         Step(2);
         Assert.Equal(before, Lead.dirPosition);
@@ -188,7 +188,7 @@ public sealed class ControlTests : BattleRig
     public void Seen_from_above_the_lead_also_follows_the_finger_up_and_down()
     {
         Start();
-        Battle.mgrCam.SetCamera(Views.FromAboveFree, nextval: 0, seconds: 0);
+        Battle.mgrCam.SetCamera(Views.FromAboveFree, nextval: 0, speed: 0);
         Step(2);
         Assert.True(Control.MAX_FLY_Z < Control.MAX_BULLET_Z);
         Touch(InputKind.Down, 0, -200);
@@ -199,7 +199,7 @@ public sealed class ControlTests : BattleRig
         float far = 10000;
         Control.CheckFrontMoveBullet(ref far);
         Assert.Equal(Control.MAX_BULLET_Z, far);
-        Battle.mgrCam.SetCamera(Views.BehindShips, nextval: 0, seconds: 0.5f);
+        Battle.mgrCam.SetCamera(Views.BehindShips, nextval: 0, speed: 0.5f);
         Pass(2);
         Assert.Equal(StageManager.ShipZ, Lead.tran.Position.Z, 1);
     }

@@ -82,7 +82,7 @@ public sealed class SquadTests : BattleRig
     public void Seen_from_above_both_wingmen_move_aside_before_one_leaves_the_picture()
     {
         Begin();
-        Battle.mgrCam.SetCamera(Views.FromAbove, nextval: 0, seconds: 0);
+        Battle.mgrCam.SetCamera(Views.FromAbove, nextval: 0, speed: 0);
         Set(OP_KEY.WINGMAN_SQUARD_MOVE_IS_TYPE, 0.02f);
         Step(2);
         Assert.InRange(Lead.dirPosition.X, Left.dirPosition.X, Right.dirPosition.X);

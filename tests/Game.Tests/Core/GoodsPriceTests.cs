@@ -3,10 +3,13 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>Prices of the shop's goods, and how often they can be bought.</summary>
-public class GoodsPriceTests : TableTest
+public sealed class GoodsPriceTests : TableTest
 {
     const int OtherTab = 2;
     const int CrystalTab = 3;
+
+    // The charge whose price rises with each purchase
+    const int DearerEachTime = 7;
 
     // The player has bought the goods twice today, and five times in all.
     readonly P_UserData account = new() { ShopData = { DailyChargeList = { ["1"] = 2 }, History = { ["1"] = 5 } } };
@@ -23,9 +26,6 @@ public class GoodsPriceTests : TableTest
         data.LoadTables();
         return GoodsPrice.Of(data.dataShop.dic[1], account);
     }
-
-    // The charge whose price rises with each purchase
-    const int DearerEachTime = 7;
 
     [Theory]
     [InlineData(1000, 15, 850)]

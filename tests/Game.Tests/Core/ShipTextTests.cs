@@ -6,6 +6,9 @@ namespace Vimra.Game.Tests;
 /// <summary>Texts and figures of the game's own ships, as screens show them.</summary>
 public sealed class ShipTextTests : BattleRig
 {
+    // A ship's group
+    const int Tern = 1;
+
     static PLAY_DATA Data => ins;
 
     [Fact]
@@ -38,7 +41,7 @@ public sealed class ShipTextTests : BattleRig
 
     static SHIP_SKILL_DATA GunsOfTern(params STATCODE[] values)
     {
-        var skill = Data.dataShipSkill.m_DicGroup[1].First(static it => it.SkillKind == SHIP_SKILL_DATA.Guns);
+        var skill = Data.dataShipSkill.m_DicGroup[Tern].First(static it => it.SkillKind == SHIP_SKILL_DATA.Guns);
         return new()
         {
             ShipGroupId = skill.ShipGroupId,
@@ -53,7 +56,7 @@ public sealed class ShipTextTests : BattleRig
     {
         var card = new BOOSTCARD_CONDITION_DATA
         {
-            SkillId = Data.dataShip.dicGroup[1].normal_skill,
+            SkillId = Data.dataShip.dicGroup[Tern].normal_skill,
             StatCodes = [STATCODE.Add_Rate_Power],
             StatValues = [20],
         };
@@ -75,11 +78,11 @@ public sealed class ShipTextTests : BattleRig
     [Fact]
     public void Levels_and_parts_raise_a_stat()
     {
-        var ship = Data.dataShip.dicGroup[1];
+        var ship = Data.dataShip.dicGroup[Tern];
         var own = NetworkManager.ins.userData.ShipList[$"{ship.id}"] = new()
         {
             RecordID = $"{ship.id}",
-            GroupID = 1,
+            GroupID = Tern,
             Parts = [1, 1, 1],
         };
         float first = Utility.GetStat(StatCode.Detail_Durability, ship, 1);
@@ -91,18 +94,27 @@ public sealed class ShipTextTests : BattleRig
         Assert.Equal(ship.hpmax, Utility.GetStat(StatCode.Detail_Durability, ship, 9999));
     }
 
-    [Theory]
-    // The cases give the delay and that of a burst in seconds, the shots in it, and the buff in thousandths of a percent.
-    [InlineData(1, 0, 1, 0, 1)]
-    [InlineData(1, 0, 1, 10000, 0.9f)]
-    [InlineData(1, 0.2f, 3, 0, 1.4f / 3)]
-    public void A_burst_has_a_mean_delay(float delay, float burst, int count, float buff, float mean) =>
-        Assert.Equal(mean, Utility.GetDelay(delay, burst, count, 1, buff), 4);
+    [Fact]
+    public void A_single_shot_has_its_own_delay() =>
+        Assert.Equal(1, Utility.GetDelay(delay: 1, delay2: 0, count: 1, shipLv: 1, buffValue: 0), 4);
+
+    // Buffs are written in thousandths of a percent.
+    [Fact]
+    public void A_buff_shortens_the_delay_between_shots() =>
+        Assert.Equal(0.9f, Utility.GetDelay(delay: 1, delay2: 0, count: 1, shipLv: 1, buffValue: 10_000), 4);
+
+    [Fact]
+    public void The_shots_of_a_burst_share_its_delays() =>
+        Assert.Equal(
+            (1 + 2 * 0.2f) / 3,
+            Utility.GetDelay(delay: 1, delay2: 0.2f, count: 3, shipLv: 1, buffValue: 0),
+            4
+        );
 
     [Fact]
     public void Details_tell_what_there_is_to_tell()
     {
-        var ship = Data.dataShip.dicGroup[1];
+        var ship = Data.dataShip.dicGroup[Tern];
         string[] Told() =>
             [
                 .. Enumerable
@@ -179,7 +191,7 @@ public sealed class ShipTextTests : BattleRig
     [Fact]
     public void Another_players_ship_is_told_with_his_cards()
     {
-        var ship = Data.dataShip.dicGroup[1];
+        var ship = Data.dataShip.dicGroup[Tern];
         Data.dataBuff.m_Dic[-1] = new() { BuffCode = BUFF_DATA_LIST.BUFF_CODE.PS_RewardMoneyAdd, Value1 = 30 };
         Data.dataBoostCard.m_Dic[-1] = new()
         {

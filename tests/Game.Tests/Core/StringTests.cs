@@ -2,42 +2,90 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-public class StringTests : GameTest
+/// <summary>Tables of texts, and the choice of the language.</summary>
+public sealed class StringTests : GameTest
 {
-    static STRING_DATA_LIST Read(string text, string language = "US")
+    STRING_DATA_LIST Read(string text, string language = "US", Dictionary<string, string>? translations = null)
     {
-        TableText.Package = _ => text;
+        Tables["Any"] = text;
         var table = new STRING_DATA_LIST("Any");
-        table.Init(language);
-        TableText.Package = null;
+        table.Init(language, translations);
         return table;
     }
 
     [Fact]
     public void A_table_keeps_the_texts_of_one_language()
     {
-        var table = Read("id,Value_KR,Value_US,Desc\n5,안녕,Hello\\nthere&nbsp; pilot,note\n5,,Second\n");
-        Assert.Equal("Hello\nthere, pilot", table.dic[5].Value);
-        Assert.Single(table.dic);
+        var table = Read(
+            """
+            id,Value_KR,Value_US,Desc
+            5,안녕,Hello,note
+            """
+        );
+        Assert.Equal("Hello", table.dic[5].Value);
     }
 
-    [Theory]
-    [InlineData("id,Value_US\n1,Fuel&nbsp; full\n2,Fly\n", "연료, 가득", "Fly")]
-    [InlineData("id,Value_US,Value_KR\n1,Fuel&nbsp; full,탱크\n2,Fly,비행\n", "탱크", "비행")]
-    public void A_text_is_translated_unless_its_table_knows_better(string text, string first, string second)
+    [Fact]
+    public void The_first_of_two_texts_with_the_same_number_counts()
     {
-        TableText.Package = _ => text;
-        var table = new STRING_DATA_LIST("Any");
-        table.Init("KR", new Dictionary<string, string> { ["Fuel&nbsp; full"] = "연료&nbsp; 가득" });
-        TableText.Package = null;
-        Assert.Equal(first, table.dic[1].Value);
-        Assert.Equal(second, table.dic[2].Value);
+        var table = Read(
+            """
+            id,Value_US
+            5,First
+            5,Second
+            """
+        );
+        Assert.Equal("First", Assert.Single(table.dic).Value.Value);
+    }
+
+    [Fact]
+    public void Signs_stand_for_commas_and_for_new_lines() =>
+        Assert.Equal("Hello\nthere, pilot", Read("id,Value_US\n5,Hello\\nthere&nbsp; pilot").dic[5].Value);
+
+    static readonly Dictionary<string, string> korean = new() { ["Fuel&nbsp; full"] = "연료&nbsp; 가득" };
+
+    [Fact]
+    public void A_text_is_translated_if_it_can_be_or_stays_as_it_is()
+    {
+        var table = Read(
+            """
+            id,Value_US
+            1,Fuel&nbsp; full
+            2,Fly
+            """,
+            "KR",
+            korean
+        );
+        Assert.Equal("연료, 가득", table.dic[1].Value);
+        Assert.Equal("Fly", table.dic[2].Value);
+    }
+
+    [Fact]
+    public void A_table_with_the_language_itself_needs_no_translation()
+    {
+        var table = Read(
+            """
+            id,Value_US,Value_KR
+            1,Fuel&nbsp; full,탱크
+            2,Fly,비행
+            """,
+            "KR",
+            korean
+        );
+        Assert.Equal("탱크", table.dic[1].Value);
+        Assert.Equal("비행", table.dic[2].Value);
     }
 
     [Fact]
     public void A_table_with_codes_is_found_by_them()
     {
-        var table = Read("Code,Value_US\nSM_A,One\nSM_A,Two\n");
+        var table = Read(
+            """
+            Code,Value_US
+            SM_A,One
+            SM_A,Two
+            """
+        );
         Assert.Equal("One", table.strdic["SM_A"].Value);
         Assert.Empty(table.dic);
     }
@@ -55,44 +103,66 @@ public class StringTests : GameTest
     [Fact]
     public void A_tool_tip_fills_the_name_first_and_then_the_text()
     {
-        var table = Read("id,Name_US,UnlockToolTip_US\n1,Shop,Opens at 5\n2,,Opens at 6\n");
+        var table = Read(
+            """
+            id,Name_US,UnlockToolTip_US
+            1,Shop,Opens at 5
+            2,,Opens at 6
+            """
+        );
         Assert.Equal("Shop", table.dic[1].name);
         Assert.Equal("Opens at 5", table.dic[1].Value);
         Assert.Equal("Opens at 6", table.dic[2].name);
         Assert.Equal("", table.dic[2].Value);
     }
 
-    [Theory]
-    [InlineData(null, "JP", "JP", 0.02f)]
-    [InlineData(null, "FR", "KR", 0)]
-    [InlineData(null, "XX", "KR", 0)]
-    [InlineData(0.01f, "JP", "US", 0.01f)]
-    [InlineData(0.05f, "JP", "KR", 0)]
-    public void The_language_is_the_chosen_one_or_that_of_the_country(
-        float? stored,
-        string country,
-        string expected,
-        float kept
-    )
+    // The languages as they are stored: the first is 0, the next a hundredth more.
+    const float Korean = 0;
+    const float English = 0.01f;
+    const float Japanese = 0.02f;
+    const float Removed = 0.05f;
+
+    /// <summary>The key of the language in which the game begins.</summary>
+    string LanguageFor(string country)
     {
-        if (stored is { } value)
-            Preferences.Set(PLAY_DATA.LANGUAGE, value);
         // No font has the letters of the last language.
         var languages = Read("id,Keyword,Value\n1,KR,한국어\n2,US,English\n3,JP,日本語\n4,XX,\U0010FFFD\n", "");
         var data = new Node("data").Add<PLAY_DATA>();
         data.m_DeviceCountry = country;
-        Assert.Equal(expected, data.GetStringKey(languages));
+        return data.GetStringKey(languages);
+    }
+
+    [Theory]
+    [InlineData("JP", "JP", Japanese)]
+    [InlineData("FR", "KR", Korean)] // there is no such language, so the first one serves
+    [InlineData("XX", "KR", Korean)]
+    public void The_first_start_takes_the_language_of_the_country_and_keeps_it(string country, string key, float kept)
+    {
+        Assert.Equal(key, LanguageFor(country));
+        Assert.Equal(kept, Preferences.GetFloat(PLAY_DATA.LANGUAGE));
+    }
+
+    [Theory]
+    [InlineData(English, "US", English)]
+    [InlineData(Removed, "KR", Korean)]
+    public void A_chosen_language_comes_before_that_of_the_country(float chosen, string key, float kept)
+    {
+        Preferences.Set(PLAY_DATA.LANGUAGE, chosen);
+        Assert.Equal(key, LanguageFor("JP"));
         Assert.Equal(kept, Preferences.GetFloat(PLAY_DATA.LANGUAGE));
     }
 
     [Fact]
     public void Options_come_from_the_table_and_else_from_the_program()
     {
-        TableText.Package = name =>
-            name == "GameOption" ? "Code,Value\nQUICK_MOVE_COOL,300\nNOTHING,100\nIS_AUTO_Y,0\n" : null;
+        Tables["GameOption"] = """
+            Code,Value
+            QUICK_MOVE_COOL,300
+            NOTHING,100
+            IS_AUTO_Y,0
+            """;
         var data = new Node("data").Add<PLAY_DATA>();
         data.dataOption.Init();
-        TableText.Package = null;
         data.InitOption();
         Assert.Equal(3, data.dicOption![PLAY_DATA.OP_KEY.QUICK_MOVE_COOL]);
         Assert.Equal(0, data.dicOption[PLAY_DATA.OP_KEY.IS_AUTO_Y]);

@@ -14,37 +14,54 @@ public class AccountTableTests : TableTest
         return data;
     }
 
-    [Theory]
-    [InlineData(ShopResetType.Daily, "Cash,30,3", 1)]
-    [InlineData(ShopResetType.Weekly, "Cash,30,3", 3)]
-    [InlineData(ShopResetType.None, "Cash,30,3", -2)]
-    [InlineData(ShopResetType.None, "Cash,30,0", 0)]
-    [InlineData(ShopResetType.Daily, "ChargeData,7,1", 4)]
-    [InlineData(ShopResetType.Daily, "ChargeData,8,1", -1)]
-    public void Purchases_are_counted_in_their_period(ShopResetType reset, string price, int left)
+    /// <summary>How often goods can still be bought that the player has bought twice today, and five times in all.</summary>
+    int LeftOf(string goods)
     {
         Tables["ChargeData"] = "Id,ChargeType,ChargeLimitCount\n7,Enter,6";
-        Tables["ShopData"] = $"Id,ResetType,Sell_CoinType,Sell_Cost,PurchaseCount\n1,{reset},{price}";
+        Tables["ShopData"] = TableOf($"Id=1 {goods}");
         account.ShopData.DailyChargeList["1"] = 2;
         account.ShopData.History["1"] = 5;
-        var goods = Registry().dataShop.dic[1];
-        Assert.Equal(left, Utility.GetLeftPurchasesCount(goods, account));
-        Assert.Equal(0, Utility.GetLeftPurchasesCount(null, account));
+        return Utility.GetLeftPurchasesCount(Registry().dataShop.dic[1], account);
     }
 
     [Theory]
-    [InlineData("", 1)]
-    [InlineData("1", 3)]
-    [InlineData("1,3", 1)]
-    public void The_next_licence_is_open_and_not_earned(string earned, int next)
+    [InlineData(ShopResetType.Daily, 1)]
+    [InlineData(ShopResetType.Weekly, 3)]
+    [InlineData(ShopResetType.None, -2)]
+    public void Purchases_are_counted_in_their_period(ShopResetType reset, int left) =>
+        Assert.Equal(left, LeftOf($"ResetType={reset} Sell_CoinType=Cash Sell_Cost=30 PurchaseCount=3"));
+
+    [Fact]
+    public void Goods_without_a_limit_have_no_purchases_to_count() =>
+        Assert.Equal(0, LeftOf("ResetType=None Sell_CoinType=Cash Sell_Cost=30 PurchaseCount=0"));
+
+    [Theory]
+    [InlineData(7, 4)]
+    [InlineData(8, -1)] // there is no such charge, so the goods' own limit holds
+    public void Goods_with_the_price_of_a_charge_have_its_limit(int charge, int left) =>
+        Assert.Equal(left, LeftOf($"ResetType=Daily Sell_CoinType=ChargeData Sell_Cost={charge} PurchaseCount=1"));
+
+    [Fact]
+    public void Missing_goods_cannot_be_bought() => Assert.Equal(0, Utility.GetLeftPurchasesCount(null, account));
+
+    // Licences, by what they wait for. The account has level 12.
+    const int ForAll = 1;
+    const int ForLaterLevel = 2;
+    const int ForLevel = 3;
+
+    [Theory]
+    [InlineData(ForAll)]
+    [InlineData(ForLevel, ForAll)]
+    [InlineData(ForAll, ForAll, ForLevel)] // all open ones are earned
+    public void The_next_licence_is_open_and_not_earned(int next, params int[] earned)
     {
-        Tables["LicenseData"] = """
+        Tables["LicenseData"] = $"""
             Id,Condition1,Value1,Condition2,Value2
-            1,,,,
-            2,AccountLv,12,AccountLv,13
-            3,AccountLv,12,,
+            {ForAll},,,,
+            {ForLaterLevel},AccountLv,12,AccountLv,13
+            {ForLevel},AccountLv,12,,
             """;
-        account.LicenseList = [.. earned.Split(',')];
+        account.LicenseList = [.. earned.Select(static it => $"{it}")];
         Assert.Equal(next, Registry().dataLicenseData.GetConditionCheckID(account));
     }
 
@@ -73,15 +90,8 @@ public class AccountTableTests : TableTest
         Assert.Equal(5, bonus.GetShipBonusRecordId(1, 77));
     }
 
-    [Theory]
-    [InlineData(false, UNLOCK_CONTENS_CODE.StageClear, 5, UNLOCK_CONTENS_CODE.Tutorial)]
-    [InlineData(true, UNLOCK_CONTENS_CODE.AccountLv, 9999, UNLOCK_CONTENS_CODE.AccountLv)]
-    public void The_server_can_switch_off_the_offers_of_the_lobby(
-        bool isOff,
-        UNLOCK_CONTENS_CODE code,
-        int value,
-        UNLOCK_CONTENS_CODE ofEvent
-    )
+    /// <summary>Reads an offer of the lobby, one of an event, and a gift for beginners.</summary>
+    PLAY_DATA LoadOffers(params string[] switches)
     {
         Tables["ShopUnlockData"] = "Id,Popup_UnlockCode,Popup_UnlockValue\n1,StageClear,5";
         Tables["EventData"] = """
@@ -90,12 +100,29 @@ public class AccountTableTests : TableTest
             2,ReservationType,5,Tutorial
             """;
         var data = new Node("data").Add<PLAY_DATA>();
-        if (isOff)
-            data.launching_btns.Add("not_lobby_popup");
+        data.launching_btns.UnionWith(switches);
         data.LoadTables();
-        Assert.Equal(code, data.dataShopUnlock.dic[1].popupCode);
-        Assert.Equal(value, data.dataShopUnlock.dic[1].popupValue);
-        Assert.Equal(ofEvent, data.dataEvent.dic[1].PopupConditions[0]);
+        return data;
+    }
+
+    [Fact]
+    public void Offers_of_the_lobby_open_by_the_conditions_of_their_tables()
+    {
+        var data = LoadOffers();
+        Assert.Equal(UNLOCK_CONTENS_CODE.StageClear, data.dataShopUnlock.dic[1].popupCode);
+        Assert.Equal(5, data.dataShopUnlock.dic[1].popupValue);
+        Assert.Equal(UNLOCK_CONTENS_CODE.Tutorial, data.dataEvent.dic[1].PopupConditions[0]);
+    }
+
+    [Fact]
+    public void The_server_can_switch_off_the_offers_of_the_lobby()
+    {
+        var data = LoadOffers("not_lobby_popup");
+        // No account reaches this level.
+        Assert.Equal(UNLOCK_CONTENS_CODE.AccountLv, data.dataShopUnlock.dic[1].popupCode);
+        Assert.Equal(9999, data.dataShopUnlock.dic[1].popupValue);
+        Assert.Equal(UNLOCK_CONTENS_CODE.AccountLv, data.dataEvent.dic[1].PopupConditions[0]);
+        // Events with a value of their own stay.
         Assert.Equal(UNLOCK_CONTENS_CODE.Tutorial, data.dataEvent.dic[2].PopupConditions[0]);
     }
 }

@@ -2,10 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-public class EconomyTableTests : TableTest
+/// <summary>Tables of rewards, prices and goods.</summary>
+public sealed class EconomyTableTests : TableTest
 {
-    [Fact]
-    public void Only_lines_with_a_weight_can_be_drawn()
+    REWARD_DATA_LIST LoadRewards()
     {
         Tables["RewardData"] = """
             Id,GroupId,Rate,RewardType,RecordId,Stack
@@ -14,11 +14,24 @@ public class EconomyTableTests : TableTest
             3,20,0,Cash,0,1
             """;
         Tables["RewardPackData"] = "Id,GroupId,Rate,RewardType\n1,10,0,Money";
-        var rewards = Load<REWARD_DATA_LIST>();
-        Assert.Equal([1], rewards.dicGroup[10].Select(it => it.Id));
+        return Load<REWARD_DATA_LIST>();
+    }
+
+    [Fact]
+    public void Only_lines_with_a_weight_can_be_drawn()
+    {
+        var rewards = LoadRewards();
+        Assert.Equal([1], rewards.dicGroup[10].Select(static it => it.Id));
         Assert.Empty(rewards.dicGroup[20]);
-        Assert.Equal(RewardType.Money, rewards.dicPackGroup[10].Single().RewardType);
+        // They are known all the same.
         Assert.Equal(RewardType.Ship, rewards.dicReward[2].RewardType);
+    }
+
+    [Fact]
+    public void Packages_have_groups_and_numbers_of_their_own()
+    {
+        var rewards = LoadRewards();
+        Assert.Equal(RewardType.Money, rewards.dicPackGroup[10].Single().RewardType);
         Assert.Equal(RewardType.Money, rewards.dic[1].RewardType);
     }
 
@@ -41,45 +54,76 @@ public class EconomyTableTests : TableTest
         Assert.Equal(picture, row.GetBannerImage());
     }
 
-    [Theory]
-    [InlineData("100,200,", 0, 100, 2)]
-    [InlineData("100,200,", 1, 200, 2)]
-    [InlineData("100,200,", 7, 200, 2)]
-    [InlineData("100,0,300", 1, 100, 1)]
-    [InlineData(",,", 0, 0, 1)]
-    public void The_last_price_serves_for_all_further_charges(string prices, int charged, int price, int known)
+    CHARGE_DATA_LIST LoadCharges(string prices)
     {
         Tables["ChargeData"] = $"""
             Id,ChargeType,CoinType,CoinValue1,CoinValue2,CoinValue3
             1,Money,Cash,{prices}
             2,Money,,,,
             """;
-        var charges = Load<CHARGE_DATA_LIST>();
-        Assert.Equal(price, charges.m_Indexdic[1].PriceAfter(charged));
-        Assert.Equal(known, charges.m_Indexdic[1].CoinValue.Count);
+        return Load<CHARGE_DATA_LIST>();
+    }
+
+    [Theory]
+    [InlineData("100,200,", 0, 100)]
+    [InlineData("100,200,", 1, 200)]
+    [InlineData("100,200,", 7, 200)]
+    [InlineData("100,0,300", 1, 100)] // a price of 0 ends the list
+    [InlineData(",,", 0, 0)]
+    public void The_last_price_serves_for_all_further_charges(string prices, int charged, int price) =>
+        Assert.Equal(price, LoadCharges(prices).m_Indexdic[1].PriceAfter(charged));
+
+    [Fact]
+    public void The_last_charge_of_a_type_counts()
+    {
+        var charges = LoadCharges("100,200,");
         Assert.Equal(2, charges.dic[CHARGE_DATA_LIST.Money].Id);
         Assert.Empty(charges.m_Indexdic[2].CoinValue);
     }
 
-    [Fact]
-    public void The_shop_finds_its_free_crystals_and_level_packs()
+    // Goods of the shop, by what is special about them
+    const int Case = 1;
+    const int CrystalsForCredits = 2;
+    const int FreeCrystals = 3;
+    const int FreeCrystalsAgain = 4;
+    const int LevelPack = 5;
+
+    SHOP_DATA_LIST LoadShop()
     {
-        Tables["ShopData"] = """
+        Tables["ShopData"] = $"""
             Id,TabId,Order,Sell_CoinType,Sell_Cost,RewardType,GachaType,Label
-            1,1,2,Cash,0,RewardData,11_25,a\nb&nbsp;c
-            2,3,1,Money,0,Cash,0,
-            3,3,2,Cash,0,Cash,,
-            4,3,3,Cash,0,Cash,,
-            5,2,1,Cash,9,LevelPackData,,
+            {Case},1,2,Cash,0,RewardData,11_25,a\nb&nbsp;c
+            {CrystalsForCredits},3,1,Money,0,Cash,0,
+            {FreeCrystals},3,2,Cash,0,Cash,,
+            {FreeCrystalsAgain},3,3,Cash,0,Cash,,
+            {LevelPack},2,1,Cash,9,LevelPackData,,
             """;
-        var shop = Load<SHOP_DATA_LIST>();
-        Assert.True(shop.IsCrystalFreeData(3));
-        Assert.False(shop.IsCrystalFreeData(4));
-        Assert.Equal(5, shop.GetShopLevelPackData(5)?.Id);
-        Assert.Null(shop.GetShopLevelPackData(1));
-        Assert.Equal([GachaTicketType.AWLightC, GachaTicketType.AWAll], shop.dic[1].GachaTypes);
-        Assert.Equal("a\nb,c", shop.dic[1].Label);
+        return Load<SHOP_DATA_LIST>();
     }
+
+    [Fact]
+    public void The_first_free_crystals_are_those_of_the_day()
+    {
+        var shop = LoadShop();
+        Assert.True(shop.IsCrystalFreeData(FreeCrystals));
+        Assert.False(shop.IsCrystalFreeData(FreeCrystalsAgain));
+        Assert.False(shop.IsCrystalFreeData(CrystalsForCredits));
+    }
+
+    [Fact]
+    public void Level_packs_are_told_from_other_goods()
+    {
+        var shop = LoadShop();
+        Assert.Equal(LevelPack, shop.GetShopLevelPackData(LevelPack)?.Id);
+        Assert.Null(shop.GetShopLevelPackData(Case));
+    }
+
+    [Fact]
+    public void A_case_names_the_tickets_that_open_it() =>
+        Assert.Equal([GachaTicketType.AWLightC, GachaTicketType.AWAll], LoadShop().dic[Case].GachaTypes);
+
+    [Fact]
+    public void Signs_in_labels_stand_for_commas_and_new_lines() => Assert.Equal("a\nb,c", LoadShop().dic[Case].Label);
 
     [Theory]
     [InlineData("5,40", "5,32", 20)]
@@ -114,11 +158,18 @@ public class EconomyTableTests : TableTest
         Assert.Equal([(RewardType.Item, 8, 2)], RewardsOf(2));
         Assert.Equal(RewardType.Cash, quests.dic[1].MS_RewardType);
         Assert.Equal(3, quests.dic[1].MS_Stack);
-        Assert.Equal([1, 2], quests.listSub[(int)QuestType.Achievement][7]);
-        Assert.False(quests.listSub.ContainsKey((int)QuestType.Daily));
 
-        IEnumerable<(RewardType, int, int)> RewardsOf(int quest) =>
-            quests.dic[quest].m_Rewards.Select(it => (it.RewardType, it.RecordId, it.Stack));
+        IEnumerable<(RewardType Type, int Record, int Count)> RewardsOf(int quest) =>
+            quests.dic[quest].m_Rewards.Select(static it => (it.RewardType, it.RecordId, it.Stack));
+    }
+
+    [Fact]
+    public void Achievements_stand_in_groups_and_quests_of_the_day_do_not()
+    {
+        Tables["QuestData"] = TableOf("Id=1 QuestType=2 GroupId=7", "Id=2 QuestType=2 GroupId=7", "Id=3 QuestType=1");
+        var groups = Load<QUEST_DATA_LIST>().listSub;
+        Assert.Equal([1, 2], groups[(int)QuestType.Achievement][7]);
+        Assert.False(groups.ContainsKey((int)QuestType.Daily));
     }
 
     [Fact]

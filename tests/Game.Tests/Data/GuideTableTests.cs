@@ -64,26 +64,40 @@ public sealed class GuideTableTests : TableTest
         );
     }
 
-    /// <summary>Section, then each step as word, number, decimal and text.</summary>
+    /// <summary>The steps of a script that has a single section, called A.</summary>
+    static List<TutorialProgressData> StepsOf(string steps)
+    {
+        var section = Assert.Single(GetTutorialSectionData($"[Section,A{steps}]"));
+        Assert.Equal("A", section.m_SectionName);
+        return section.m_Progress;
+    }
+
     [Theory]
-    [InlineData("[Section,A<Progress>Touch]", "A:Touch/0/0/")]
-    [InlineData("[Section, A \r\n<Progress> Show Speech, 12\r\n<Progress>Touch\r\n]", "A:ShowSpeech/12/0/ Touch/0/0/")]
-    [InlineData("[Section,A<Progress>Delay,1,2]", "A:Delay/2/0/")]
-    [InlineData("[Section,A<Progress>Delay,1,2.5]", "A:Delay/1/2.5/")]
-    [InlineData("[Section,A<Progress>ShowClickUI,1,X/a,X/b]", "A:ShowClickUI/1/0/X/b")]
-    [InlineData("[Section,A<Progress>HideUI,X][Section,B]", "A:Unknown/0/0/X B:")]
-    [InlineData("<Progress>Touch][Section,B<Progress>Touch", "B:Touch/0/0/")]
-    [InlineData("[Section,]Touch]", "")]
-    [InlineData("", "")]
-    public void Scripts_are_read_whatever_their_blanks(string text, string expected) =>
+    [InlineData("Touch", TutorialTriger.Touch)]
+    [InlineData("Delay,1,2", TutorialTriger.Delay, 2)] // of two whole numbers the later one counts
+    [InlineData("Delay,1,2.5", TutorialTriger.Delay, 1, 2.5f)]
+    [InlineData("ShowClickUI,1,X/a,X/b", TutorialTriger.ShowClickUI, 1, 0, "X/b")]
+    [InlineData("HideUI,X", TutorialTriger.Unknown, 0, 0, "X")] // the action is written HIdeUI
+    public void A_step_has_an_action_two_numbers_and_a_text(
+        string step,
+        TutorialTriger action,
+        int whole = 0,
+        float number = 0,
+        string text = ""
+    ) => Assert.Equal([new(action, whole, number, text)], StepsOf($"<Progress>{step}"));
+
+    [Fact]
+    public void Blanks_and_lines_in_a_script_mean_nothing() =>
         Assert.Equal(
-            expected,
-            string.Join(
-                ' ',
-                GetTutorialSectionData(text)
-                    .Select(static it =>
-                        $"{it.m_SectionName}:{string.Join(' ', it.m_Progress.Select(static step => $"{step.m_Triger}/{step.m_iValue}/{step.m_fValue}/{step.m_Value}"))}"
-                    )
-            )
+            [new(TutorialTriger.ShowSpeech, 12), new(TutorialTriger.Touch)],
+            StepsOf(" \r\n<Progress> Show Speech, 12\r\n<Progress>Touch\r\n")
         );
+
+    [Theory]
+    [InlineData("[Section,A<Progress>Touch][Section,B]", "A", "B")]
+    [InlineData("<Progress>Touch][Section,B<Progress>Touch", "B")] // the first step belongs to no section
+    [InlineData("[Section,]Touch]")]
+    [InlineData("")]
+    public void Text_outside_of_sections_is_left_out(string script, params string[] sections) =>
+        Assert.Equal(sections, GetTutorialSectionData(script).Select(static it => it.m_SectionName));
 }

@@ -3,22 +3,33 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>What tables tell about ships, their skills and their boost cards.</summary>
-public class ShipTableTests : GameTest
+public sealed class ShipTableTests : GameTest
 {
+    // The groups of three ships. Their grades have the group's number with that of the grade behind it.
+    const int Tern = 1;
+    const int Adze = 2;
+    const int Burr = 3;
+    const int Unknown = 9;
+
+    // The data tapes that each of them takes
+    const int TernTapes = 2101;
+    const int AdzeTapes = 2102;
+    const int BurrTapes = 2103;
+
     readonly PLAY_DATA data;
 
     public ShipTableTests()
     {
         data = new Node("registry").Add<PLAY_DATA>();
-        Tables["ShipData"] = """
+        Tables["ShipData"] = $"""
             id,type_side,ShipGroupId,Grade,TapeDriveItemId,TapeDriveItemCount,BoostSlot,skill1,passive1,move_speed,size,HangarCutScene
-            11,1,1,1,2101,10,1,201,301,35,120,0
-            12,1,1,2,2101,20,1,201,301,,,7
-            13,1,1,3,2101,30,2,201,301
-            14,1,1,4,2101,40,3,201,301
-            21,2,2,1,2102,10,1
-            22,2,2,2,2102,10,1
-            31,2,3,1,2103,10,1
+            11,1,{Tern},1,{TernTapes},10,1,201,301,35,120,0
+            12,1,{Tern},2,{TernTapes},20,1,201,301,,,7
+            13,1,{Tern},3,{TernTapes},30,2,201,301
+            14,1,{Tern},4,{TernTapes},40,3,201,301
+            21,2,{Adze},1,{AdzeTapes},10,1
+            22,2,{Adze},2,{AdzeTapes},10,1
+            31,2,{Burr},1,{BurrTapes},10,1
             """;
         Tables["SkillData"] = "id,function_id\n201,1";
         Tables["SkillFunctionData"] = "Id,Type1,Value1\n1,SkillBuffDataID,301";
@@ -78,14 +89,14 @@ public class ShipTableTests : GameTest
         Assert.Equal(ships, data.dataShip.dicSideCnt[side]);
 
     [Theory]
-    [InlineData(1, 3, 13)]
-    [InlineData(9, 1, null)]
+    [InlineData(Tern, 3, 13)]
+    [InlineData(Unknown, 1, null)]
     public void A_ship_is_found_by_its_group_and_grade(int group, int grade, int? ship) =>
         Assert.Equal(ship, data.dataShip.GetGrupGradeData(group, grade)?.id);
 
     [Theory]
-    [InlineData(1, 3)]
-    [InlineData(9, -1)]
+    [InlineData(Tern, 3)]
+    [InlineData(Unknown, -1)]
     public void The_top_grade_has_all_places_for_boost_cards(int group, int places) =>
         Assert.Equal(places, data.dataShip.GetMaxBoostSlot(group));
 
@@ -93,11 +104,11 @@ public class ShipTableTests : GameTest
     public void A_place_for_boost_cards_opens_at_some_grade()
     {
         var ships = data.dataShip;
-        Assert.Equal(3, ships.GetBoostSlotGrade(1, 2));
-        Assert.Equal(3, ships.GetLimitShipGradeUnlockBoostSlot(1, 2));
+        Assert.Equal(3, ships.GetBoostSlotGrade(Tern, 2));
+        Assert.Equal(3, ships.GetLimitShipGradeUnlockBoostSlot(Tern, 2));
         // There is no fourth place.
-        Assert.Equal(0, ships.GetBoostSlotGrade(1, 4));
-        Assert.Equal(-1, ships.GetLimitShipGradeUnlockBoostSlot(1, 4));
+        Assert.Equal(0, ships.GetBoostSlotGrade(Tern, 4));
+        Assert.Equal(-1, ships.GetLimitShipGradeUnlockBoostSlot(Tern, 4));
     }
 
     [Theory]
@@ -108,36 +119,34 @@ public class ShipTableTests : GameTest
     public void The_next_grade_of_a_ship(int ship, int next) =>
         Assert.Equal(next, data.dataShip.GetNextShip(ship, Account("12", "22")));
 
-    /// <param name="next">The tapes for the next grade.</param>
-    /// <param name="top">Those to the top.</param>
+    // The account has the second grade of the Tern, and the Adze at its top.
     [Theory]
-    [InlineData(2101, 30, 70)]
-    // A ship at the top, and one that the account doesn't have
-    [InlineData(2102, 0, -1)]
-    [InlineData(2103, 0, 0)]
-    public void Data_tapes_that_a_ship_still_takes(int tape, int next, int top)
+    [InlineData(TernTapes, 30, 70)]
+    [InlineData(AdzeTapes, 0, -1)]
+    [InlineData(BurrTapes, 0, 0)]
+    public void Data_tapes_that_a_ship_still_takes(int tape, int toNextGrade, int toTheTop)
     {
         var ships = data.dataShip;
         var account = Account("12", "22");
-        Assert.Equal(next, ships.GetShipTapedriveNeedCount(tape, account));
-        Assert.Equal(top, ships.GetShipDataTapeMaxNeedCount(tape, account));
+        Assert.Equal(toNextGrade, ships.GetShipTapedriveNeedCount(tape, account));
+        Assert.Equal(toTheTop, ships.GetShipDataTapeMaxNeedCount(tape, account));
     }
 
     [Fact]
     public void Data_tapes_that_a_ship_takes_from_nothing_to_the_top() =>
-        Assert.Equal(100, data.dataShip.GetNotHaveShipDataTapeMaxNeedCount(2101));
+        Assert.Equal(100, data.dataShip.GetNotHaveShipDataTapeMaxNeedCount(TernTapes));
 
     [Fact]
     public void A_ship_can_be_had_as_soon_as_there_are_enough_tapes()
     {
         var ships = data.dataShip;
         var account = Account("12", "22");
-        account.ItemList.Add("a", new() { RecordID = "2103", Stack = 6 });
+        account.ItemList.Add("a", new() { RecordID = $"{BurrTapes}", Stack = 6 });
         ships.CheckGetShip(account);
         Assert.Empty(ships.listGet);
-        account.ItemList.Add("b", new() { RecordID = "2103", Stack = 5 });
+        account.ItemList.Add("b", new() { RecordID = $"{BurrTapes}", Stack = 5 });
         ships.CheckGetShip(account);
-        Assert.Equal([3], ships.listGet);
+        Assert.Equal([Burr], ships.listGet);
         // Another account begins anew.
         ships.CheckGetShip(Account("31"));
         Assert.Empty(ships.listGet);
@@ -147,47 +156,77 @@ public class ShipTableTests : GameTest
     public void The_ships_of_an_account_are_found_by_their_groups()
     {
         data.dataShip.CheckGroupIndex(Account("12", "22"));
-        Assert.Equal("22", data.dataShip.dicGroupRecordID[2]);
+        Assert.Equal("22", data.dataShip.dicGroupRecordID[Adze]);
     }
 
-    [Theory]
-    [InlineData(4, "Add_Rate_Power", "Add_Time", "155", "2500", "{0}% for {1} s", "15.5% for 2.5 s")]
-    [InlineData(4, "Add_Buff_Value1", "", "120", "", "{0} {1}", "1.2 {1}")]
-    [InlineData(6, "Add_Buff_Value1", "", "333", "", "{0}", "3.33")]
-    [InlineData(9, "Add_Buff_Value1", "", "120", "", "{0}", "120")]
-    [InlineData(4, "Add_Rate_Power", "Add_Area", "0", "7", "{0} {1}", "0 7")]
-    [InlineData(4, "", "Add_Time", "", "2500", "{1}", "2.5")]
-    public void A_skill_text_shows_the_values_of_its_level(
-        int kind,
-        string code1,
-        string code2,
-        string value1,
-        string value2,
-        string text,
-        string shown
-    )
+    /// <summary>A text with the values of the only level of a skill of the Tern, as players read it.</summary>
+    /// <param name="stats">The names of the stats that the skill changes, and their values in the table.</param>
+    string Filled(string text, int level, int kind, params (string Stat, int Value)[] stats)
     {
         Tables["ShipSkillData"] = $"""
             Id,ShipGroupId,SkillKind,SkillType,StatCode1,StatCode2
-            1,1,{kind},3,{code1},{code2}
+            1,{Tern},{kind},3,{string.Join(',', stats.Select(static it => it.Stat))}
             """;
-        Tables["ShipSkillLevelData"] = $"Id,ShipGroupId,SkillType,Value1,Value2\n1,1,3,{value1},{value2}";
-        data.dataShipSkill.Init();
-        data.dataShipSkillLevel.Init();
-        var skill = data.dataShipSkill.dic[1];
-        Assert.Equal(shown, data.dataShipSkillLevel.GetValueString(text, skill, 1));
-        Assert.Equal(text, data.dataShipSkillLevel.GetValueString(text, skill, 2));
-        Assert.Equal(text, data.dataShipSkillLevel.GetValueString(text, skill, 0));
+        Tables["ShipSkillLevelData"] = $"""
+            Id,ShipGroupId,SkillType,Value1,Value2
+            1,{Tern},3,{string.Join(',', stats.Select(static it => it.Value))}
+            """;
+        data.dataShipSkill.Reload();
+        data.dataShipSkillLevel.Reload();
+        return data.dataShipSkillLevel.GetValueString(text, data.dataShipSkill.dic[1], level);
     }
+
+    string Filled(string text, params (string Stat, int Value)[] stats) =>
+        Filled(text, level: 1, SHIP_SKILL_DATA.Skill1, stats);
+
+    [Fact]
+    public void A_skill_text_shows_each_value_in_its_unit() =>
+        Assert.Equal("15.5% for 2.5 s", Filled("{0}% for {1} s", ("Add_Rate_Power", 155), ("Add_Time", 2500)));
+
+    [Fact]
+    public void A_value_without_a_divisor_is_shown_as_it_is() =>
+        Assert.Equal("0 7", Filled("{0} {1}", ("Add_Rate_Power", 0), ("Add_Area", 7)));
+
+    [Fact]
+    public void A_place_without_a_value_stays_in_the_text() =>
+        Assert.Equal("1.2 {1}", Filled("{0} {1}", ("Add_Buff_Value1", 120)));
+
+    [Fact]
+    public void A_value_keeps_its_place_when_the_one_before_it_is_missing() =>
+        Assert.Equal("2.5", Filled("{1}", ("", 0), ("Add_Time", 2500)));
+
+    // The Tern's second weapon and its first passive skill raise damage, which is written in hundredths.
+    [Theory]
+    [InlineData(SHIP_SKILL_DATA.Skill1, "3.33")]
+    [InlineData(SHIP_SKILL_DATA.FirstPassive, "3.33")]
+    [InlineData(SHIP_SKILL_DATA.LastPassive, "333")] // the Tern has no such skill
+    public void The_value_of_a_buff_has_the_unit_of_that_buff(int kind, string shown) =>
+        Assert.Equal(shown, Filled("{0}", level: 1, kind, ("Add_Buff_Value1", 333)));
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void Without_such_a_level_a_skill_text_stays_as_it_is(int level) =>
+        Assert.Equal("{0}%", Filled("{0}%", level, SHIP_SKILL_DATA.Skill1, ("Add_Rate_Power", 155)));
 
     [Fact]
     public void Boost_cards_have_the_skills_of_their_filled_columns()
     {
         LoadCards();
-        var skills = data.dataBoostCard.m_Dic[11].SkillDataList;
-        Assert.Equal(
-            [(301, true, false), (9, false, true)],
-            skills.Select(it => (it.skillId, it.IsShield, it.IsMissile))
+        Assert.Collection(
+            data.dataBoostCard.m_Dic[11].SkillDataList,
+            static first =>
+            {
+                Assert.Equal(301, first.skillId);
+                Assert.True(first.IsShield);
+                Assert.False(first.IsMissile);
+            },
+            static third =>
+            {
+                Assert.Equal(9, third.skillId);
+                Assert.False(third.IsShield);
+                Assert.True(third.IsMissile);
+            }
         );
     }
 
@@ -201,13 +240,19 @@ public class ShipTableTests : GameTest
     }
 
     [Fact]
-    public void Texts_of_boost_cards_show_what_they_wait_for_and_what_they_raise()
+    public void Texts_of_boost_cards_show_what_they_wait_for()
     {
         LoadCards();
         var conditions = data.dataBoostCardCondition;
         Assert.Equal("3 hits, 14%", conditions.GetActiveValueString("{0} hits, {1}%", conditions.dic[9]));
-        Assert.Equal("0.15", conditions.GetPassiveValueString("{0}", BUFF_DATA_LIST.BUFF_CODE.DamageUpPer, 15));
     }
+
+    [Fact]
+    public void Texts_of_boost_cards_show_what_they_raise() =>
+        Assert.Equal(
+            "0.15",
+            data.dataBoostCardCondition.GetPassiveValueString("{0}", BUFF_DATA_LIST.BUFF_CODE.DamageUpPer, 15)
+        );
 
     void LoadCards()
     {

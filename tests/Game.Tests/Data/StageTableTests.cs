@@ -1,6 +1,7 @@
 namespace Vimra.Game.Tests;
 
-public class StageTableTests : TableTest
+/// <summary>The tables of stages, of the campaign and of other battles.</summary>
+public sealed class StageTableTests : TableTest
 {
     const int LightChapter = 111;
     const int DarkChapter = 121;
@@ -64,30 +65,33 @@ public class StageTableTests : TableTest
         Assert.Empty(chapters.m_GroupDic[DarkChapter].m_Rewards);
     }
 
-    [Fact]
-    public void Battle_records_are_counted_by_the_groups_of_their_tab()
+    BATTLE_RECORD_STAGE_DATA_LIST LoadOperations()
     {
-        Tables["BattleRecordGroupData"] = """
-            GroupId,TabId
-            1,11
-            2,11
-            3,12
-            """;
-        Tables["BattleRecordStageData"] = """
-            Id,GroupID,UnlockStageId
-            1,1,0
-            2,1,1
-            3,2,1
-            4,1,2
-            5,3,0
-            """;
-        var groups = Load<BATTLE_RECORD_GROUP_DATA_LIST>();
+        // Tab 11 has two groups, with three stages and one; tab 12 has one of each.
+        Tables["BattleRecordGroupData"] = TableOf("GroupId=1 TabId=11", "GroupId=2 TabId=11", "GroupId=3 TabId=12");
+        Tables["BattleRecordStageData"] = TableOf(
+            "Id=1 GroupID=1 UnlockStageId=0",
+            "Id=2 GroupID=1 UnlockStageId=1",
+            "Id=3 GroupID=2 UnlockStageId=1",
+            "Id=4 GroupID=1 UnlockStageId=2",
+            "Id=5 GroupID=3 UnlockStageId=0"
+        );
         var stages = new BATTLE_RECORD_STAGE_DATA_LIST();
-        stages.Load(groups);
-        Assert.Equal([1, 1, 2, 2], stages.dicTabGroup[11].Select(it => it.StageOder));
-        Assert.Equal([2, 3], stages.dicUnlockStage[1]);
+        stages.Load(Load<BATTLE_RECORD_GROUP_DATA_LIST>());
+        return stages;
+    }
+
+    [Fact]
+    public void The_stages_of_an_operation_have_the_number_of_their_group_in_its_tab()
+    {
+        var stages = LoadOperations();
+        Assert.Equal([1, 1, 2, 2], stages.dicTabGroup[11].Select(static it => it.StageOder));
         Assert.Equal(1, stages.dic[5].StageOder);
     }
+
+    [Fact]
+    public void Operations_are_found_by_the_stage_that_opens_them() =>
+        Assert.Equal([2, 3], LoadOperations().dicUnlockStage[1]);
 
     [Theory]
     [InlineData("2026-12-21", "Is_Mon", true)]
@@ -102,39 +106,49 @@ public class StageTableTests : TableTest
         Assert.Equal(isOpen, DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(groups.dic[1], DateTime.Parse(date).AddHours(23)));
     }
 
-    [Fact]
-    public void A_licence_is_found_by_what_it_waits_for()
+    const int Opener = 111005;
+
+    // Licences, by their conditions
+    const int ForAll = 1;
+    const int ForClear = 2;
+    const int ForOpening = 12;
+
+    LICENSE_DATA_LIST LoadLicences()
     {
-        Tables["LicenseData"] = """
+        Tables["LicenseData"] = $"""
             Id,SideType,EraType,Condition1,Value1,Condition2,Value2
-            1,1,1,,,,
-            2,1,2,AccountLv,12,StageClear,111005
-            12,2,2,StageOpen,111005,,
+            {ForAll},1,1,,,,
+            {ForClear},1,2,AccountLv,12,StageClear,{Opener}
+            {ForOpening},2,2,StageOpen,{Opener},,
             """;
-        Tables["LicenseStageData"] = """
-            Id,LicenseID
-            50201,2
-            50202,2
-            """;
-        var licences = Load<LICENSE_DATA_LIST>();
-        var stages = Load<LICENSE_STAGE_DATA_LIST>();
-        Assert.Equal(2, licences.GetData(SideType.LightSide, "111005", UNLOCK_CONTENS_CODE.StageClear)?.Id);
-        Assert.Null(licences.GetData(SideType.DarkSide, "111005", UNLOCK_CONTENS_CODE.StageClear));
-        Assert.Null(licences.GetData(SideType.All, "111005", UNLOCK_CONTENS_CODE.StageClear));
-        Assert.Equal(2, licences.m_FTUEData?.Id);
-        Assert.Equal(50202, stages.GetLastRecordID(2));
-        Assert.Equal(0, stages.GetLastRecordID(3));
+        return Load<LICENSE_DATA_LIST>();
     }
 
     [Theory]
-    [InlineData(1, 0, 10)]
-    [InlineData(2, 0, 20)]
-    [InlineData(1, 2, 12)]
-    [InlineData(1, 3, 13)]
-    [InlineData(1, 9, 13)]
-    [InlineData(1, -1, 10)]
-    [InlineData(3, 2, null)]
-    public void Enemies_over_a_planet_grow_with_the_help_it_has_had(int era, int cleared, int? hp)
+    [InlineData(SideType.LightSide, ForClear)]
+    [InlineData(SideType.DarkSide, null)]
+    [InlineData(SideType.All, null)]
+    public void A_licence_is_found_by_the_stage_whose_clear_it_waits_for(SideType side, int? licence) =>
+        Assert.Equal(licence, LoadLicences().GetData(side, $"{Opener}", UNLOCK_CONTENS_CODE.StageClear)?.Id);
+
+    [Fact]
+    public void The_first_licence_with_a_condition_is_the_one_that_guides_explain() =>
+        Assert.Equal(ForClear, LoadLicences().m_FTUEData?.Id);
+
+    [Theory]
+    [InlineData(ForClear, 50202)]
+    [InlineData(3, 0)] // it has no stages
+    public void The_last_stage_of_a_licence_earns_it(int licence, int stage)
+    {
+        Tables["LicenseStageData"] = TableOf($"Id=50201 LicenseID={ForClear}", $"Id=50202 LicenseID={ForClear}");
+        Assert.Equal(stage, Load<LICENSE_STAGE_DATA_LIST>().GetLastRecordID(licence));
+    }
+
+    const int Classic = 1;
+    const int Sequel = 2;
+
+    /// <summary>The hull of enemies over a planet of Solace; null if the tables have none for them.</summary>
+    float? HullOverPlanet(SideType side, int era, int cleared)
     {
         Tables["PlanetSupportEnemyLevelData"] = """
             Id,SideType,MissionClearCount,EnemyLevel_Sequel,EnemyLevel_Classic,RecommendAP
@@ -143,23 +157,38 @@ public class StageTableTests : TableTest
             3,1,2,7,3,300
             4,1,3,8,4,400
             """;
-        Tables["PlanetSupportEnemyAbilityData"] = """
+        Tables["PlanetSupportEnemyAbilityData"] = $"""
             EnemyLevel,SideType,EraType,hp
-            1,1,1,10
-            2,1,1,11
-            3,1,1,12
-            4,1,1,13
-            5,1,2,20
+            1,1,{Classic},10
+            2,1,{Classic},11
+            3,1,{Classic},12
+            4,1,{Classic},13
+            5,1,{Sequel},20
             """;
         var levels = Load<PLANET_SUPPORT_ENEMY_LEVEL_DATA_LIST>();
-        var abilities = Load<PLANET_SUPPORT_ENEMY_ABILITY_DATA_LIST>();
-        Assert.Equal(hp, levels.GetAbilityData(SideType.LightSide, era, cleared, abilities)?.hp);
-        Assert.Null(levels.GetAbilityData(SideType.DarkSide, era, cleared, abilities));
+        return levels.GetAbilityData(side, era, cleared, Load<PLANET_SUPPORT_ENEMY_ABILITY_DATA_LIST>())?.hp;
     }
 
+    [Theory]
+    [InlineData(-1, 10)]
+    [InlineData(0, 10)]
+    [InlineData(2, 12)]
+    [InlineData(3, 13)]
+    [InlineData(9, 13)]
+    public void Enemies_over_a_planet_grow_with_the_help_it_has_had(int cleared, float hull) =>
+        Assert.Equal(hull, HullOverPlanet(SideType.LightSide, Classic, cleared));
+
     [Fact]
-    public void Drops_stand_in_groups_with_the_chance_of_their_head()
+    public void Each_era_has_enemies_of_its_own_over_planets()
     {
+        Assert.Equal(20, HullOverPlanet(SideType.LightSide, Sequel, cleared: 0));
+        Assert.Null(HullOverPlanet(SideType.LightSide, era: 3, cleared: 2));
+        Assert.Null(HullOverPlanet(SideType.DarkSide, Classic, cleared: 0));
+    }
+
+    ITEM_DROP_DATA_LIST LoadDrops()
+    {
+        // The first group has a head without a reward, and two drops; the second has no head.
         Tables["ItemDropData"] = """
             Id,GroupId,Type,Client_Rate,RewardType,IS_Follows
             10,1,0,600000,0,0
@@ -168,12 +197,27 @@ public class StageTableTests : TableTest
             21,2,1,5,Item,1
             11,2,1,5,Item,1
             """;
-        var drops = Load<ITEM_DROP_DATA_LIST>();
-        Assert.Equal(600000, drops.dicGroup[1].Client_Rate);
-        Assert.Equal(10, drops.dicGroup[1].Id);
-        Assert.Equal([11, 12], drops.dicGroup[1].list);
-        Assert.Equal(0, drops.dicGroup[2].Client_Rate);
-        Assert.Single(drops.dicGroup[2].list);
-        Assert.True(drops.dic[11].IS_Follows);
+        return Load<ITEM_DROP_DATA_LIST>();
     }
+
+    [Fact]
+    public void A_group_of_drops_has_the_chance_of_its_head()
+    {
+        var groups = LoadDrops().dicGroup;
+        Assert.Equal(10, groups[1].Id);
+        Assert.Equal(600000, groups[1].Client_Rate);
+        Assert.Equal([11, 12], groups[1].list);
+        Assert.Equal(0, groups[2].Client_Rate);
+    }
+
+    [Fact]
+    public void Of_two_drops_with_the_same_number_the_first_one_counts()
+    {
+        var drops = LoadDrops();
+        Assert.Equal([21], drops.dicGroup[2].list);
+        Assert.Equal(30, drops.dic[11].Client_Rate);
+    }
+
+    [Fact]
+    public void A_drop_follows_the_ship_if_its_cell_is_not_0() => Assert.True(LoadDrops().dic[11].IS_Follows);
 }

@@ -1,5 +1,6 @@
 namespace Vimra.Game.Tests;
 
+/// <summary>Tables as the editor changes and saves them.</summary>
 public sealed class TableSheetTests
 {
     [Theory]

@@ -1,5 +1,6 @@
 namespace Vimra.Game.Tests;
 
+/// <summary>Gives tests one table at a time.</summary>
 public abstract class TableTest : GameTest
 {
     /// <summary>Reads a table from the texts of the test.</summary>

@@ -2,6 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>The grid in which the stage editor shows tables.</summary>
 public sealed class CellGridTests : PopupTest
 {
     [Fact]

@@ -1,5 +1,6 @@
 namespace Vimra.Game.Tests;
 
+/// <summary>Tables as the stage editor changes them.</summary>
 public sealed class CellTableTests
 {
     [Fact]

@@ -4,25 +4,39 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>The paths of an enemy in the stage editor. The enemy comes and fights on the same path.</summary>
 public sealed class EditedPathsTests : GameTest
 {
+    // Paths by their numbers in the file. The last one isn't there yet.
+    const int Shared = 5;
+    const int New = 70;
+
+    readonly UIToolViewMove paths = new();
+
     public EditedPathsTests()
     {
-        new Node("PLAY_DATA").Add<PLAY_DATA>().dataMovePoint.Parse("5,both,P:0_0_10,P:0_0_30\n6,other,P:1_2_3\n");
-        paths[ACT.INTRO] = paths[ACT.BATTLE] = 5;
+        new Node("PLAY_DATA")
+            .Add<PLAY_DATA>()
+            .dataMovePoint.Parse($"{Shared},both,P:0_0_10,P:0_0_30\n6,other,P:1_2_3\n");
+        paths[ACT.INTRO] = paths[ACT.BATTLE] = Shared;
     }
 
     [Fact]
-    public void Acts_with_the_same_number_share_all_that_is_done_to_it()
+    public void A_point_that_is_added_for_one_act_is_there_for_the_other()
     {
         paths.Choose(ACT.INTRO, 1);
         Assert.True(paths.AddPoint(far: 5));
         Assert.Equal(new Vector3(0, 0, 35), paths.Points(ACT.BATTLE)[2].vec);
+    }
+
+    [Fact]
+    public void A_point_that_is_moved_or_deleted_for_one_act_is_so_for_the_other()
+    {
         paths.Choose(ACT.BATTLE, 0);
         paths.Move(new Vector3(0, 4, 0));
         Assert.Equal(new Vector3(0, 4, 0), paths.Points(ACT.INTRO)[0].vec);
         paths.DeletePoint();
-        Assert.Equal(2, paths.Points(ACT.INTRO).Count);
+        Assert.Single(paths.Points(ACT.INTRO));
         Assert.True(paths.Paths.IsChanged);
     }
 
@@ -34,15 +48,21 @@ public sealed class EditedPathsTests : GameTest
     }
 
     [Fact]
-    public void A_path_begins_with_its_first_point_and_none_can_have_any()
+    public void An_act_without_a_path_takes_no_points()
     {
         paths.Choose(ACT.OUTTRO, 0);
         Assert.False(paths.AddPoint(5));
-        paths[ACT.OUTTRO] = 70;
+    }
+
+    [Fact]
+    public void A_new_path_begins_with_its_first_point()
+    {
+        paths.Choose(ACT.OUTTRO, 0);
+        paths[ACT.OUTTRO] = New;
         Assert.True(paths.AddPoint(5));
-        Assert.Single(EditedPaths.Points(70));
+        Assert.Single(EditedPaths.Points(New));
         Assert.Equal(0, paths.Chosen);
-        Assert.Contains("\n70,", PLAY_DATA.ins.dataMovePoint.Print());
+        Assert.Contains($"\n{New},", PLAY_DATA.ins.dataMovePoint.Print());
     }
 
     [Theory]
@@ -52,7 +72,7 @@ public sealed class EditedPathsTests : GameTest
     public void The_first_point_lies_in_the_picture_of_the_camera_in_use(int camera, int depth)
     {
         paths[ACT.INTRO] = 0;
-        paths[ACT.BATTLE] = 70;
+        paths[ACT.BATTLE] = New;
         paths.Camera = camera;
         paths.Choose(ACT.BATTLE, -1);
         Assert.True(paths.AddPoint(far: 10));
@@ -61,13 +81,18 @@ public sealed class EditedPathsTests : GameTest
     }
 
     [Fact]
-    public void Points_are_put_half_way_to_the_neighbour_that_is_flown_to_next()
+    public void In_a_fight_a_new_point_lies_half_way_to_the_one_behind_the_chosen_one()
     {
-        // An enemy that comes flies from the last point to the first, one that fights from the first to the last.
         paths.Choose(ACT.BATTLE, 0);
         paths.AddBeside(5);
         Assert.Equal(1, paths.Chosen);
         Assert.Equal(20f, paths.Point!.vec.Z);
+    }
+
+    // An enemy that comes flies from the last point to the first, and then on to the middle of the field.
+    [Fact]
+    public void For_an_enemy_that_comes_a_new_point_lies_before_the_chosen_one()
+    {
         paths.Choose(ACT.INTRO, 0);
         paths.AddBeside(5);
         Assert.Equal(0, paths.Chosen);
@@ -75,8 +100,7 @@ public sealed class EditedPathsTests : GameTest
     }
 
     [Theory]
-    // To hundredths, only where it is pulled
-    [InlineData(0, 2.35f, 0.125f)]
+    [InlineData(0, 2.35f, 0.125f)] // to hundredths, only where it is pulled
     [InlineData(1, 2, 0)]
     public void A_pulled_point_is_rounded(int rounding, float x, float y)
     {
@@ -86,6 +110,4 @@ public sealed class EditedPathsTests : GameTest
         paths.Pull(new Vector3(2.3467f, 0.1252f, 10));
         Assert.Equal(new Vector3(x, y, 10), paths.Point!.vec);
     }
-
-    readonly UIToolViewMove paths = new();
 }

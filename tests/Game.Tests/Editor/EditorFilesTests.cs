@@ -2,8 +2,11 @@ using System.Text;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>The tables that the stage editor saves. They lie in a folder of the player's and replace those of the game.</summary>
 public sealed class EditorFilesTests : GameTest
 {
+    readonly DirectoryInfo folder;
+
     public EditorFilesTests()
     {
         UseOwnDataFolder();
@@ -139,6 +142,4 @@ public sealed class EditorFilesTests : GameTest
         EditorFiles.Write("Wave_3", "id");
         Assert.Equal("Wave_4.csv", EditorFiles.Free("Wave_"));
     }
-
-    readonly DirectoryInfo folder;
 }

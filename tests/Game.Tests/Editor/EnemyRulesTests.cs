@@ -1,14 +1,32 @@
 namespace Vimra.Game.Tests;
 
+/// <summary>The rules of enemies in the stage editor.</summary>
 public sealed class EnemyRulesTests : GameTest
 {
+    const int Always = 1;
+    const int BelowHalf = 2;
+    const int New = 9;
+
+    // Only conditions before the first "None" count.
+    const string Text = """
+        Id,Desc,ConditionCode_1,Value_1,ConditionCode_2,Value_2,ActionCode,ActValue
+        1,,None,0,,,None,
+        2,below half,HP,50,None,0,Skill,4
+
+        """;
+
+    readonly EnemyRules rules = new(Text);
+
     [Fact]
-    public void Conditions_count_up_to_the_first_that_is_none()
+    public void Conditions_count_up_to_the_first_that_is_none() =>
+        Assert.Equal([new("HP", "50")], rules.Conditions(rules.Find(BelowHalf)!));
+
+    [Fact]
+    public void Conditions_can_be_added_and_removed()
     {
-        var rule = rules.Find(2)!;
-        Assert.Equal([new("HP", "50")], rules.Conditions(rule));
+        var rule = rules.Find(BelowHalf)!;
         rules.SetConditions(rule, [new("HP", "50"), new("Time", "3")]);
-        Assert.Equal(2, rules.Conditions(rule).Count);
+        Assert.Equal([new("HP", "50"), new("Time", "3")], rules.Conditions(rule));
         rules.SetConditions(rule, [new("Time", "3")]);
         Assert.Equal([new("Time", "3")], rules.Conditions(rule));
     }
@@ -24,34 +42,30 @@ public sealed class EnemyRulesTests : GameTest
     [Fact]
     public void A_new_rule_always_holds()
     {
-        var rule = rules.Add(9);
-        Assert.Same(rule, rules.Find(9));
+        var rule = rules.Add(New);
+        Assert.Same(rule, rules.Find(New));
         Assert.Equal([new("None", "")], rules.Conditions(rule));
     }
 
     [Fact]
     public void A_rule_that_is_put_behind_another_of_its_group_is_asked_before_the_next()
     {
-        foreach (int id in (ReadOnlySpan<int>)[1, 2, 9])
-            rules.Set(rules.Find(id) ?? rules.Add(id), "AIGroupId", "4");
-        rules.Put(rules.Find(9)!, behind: rules.Find(1)!);
+        rules.Add(New);
+        foreach (int id in (int[])[Always, BelowHalf, New])
+            rules.Set(rules.Find(id)!, "AIGroupId", "4");
+        rules.Put(rules.Find(New)!, behind: rules.Find(Always)!);
         Tables["EnemyAIData"] = rules.Table.ToString();
         var read = new ENEMY_AI_DATA_LIST();
         read.Init();
-        Assert.Equal([1, 9, 2], read.groupdic[4].Select(static it => it.Id));
+        Assert.Equal([Always, New, BelowHalf], read.groupdic[4].Select(static it => it.Id));
     }
 
     [Fact]
-    public void Enemies_name_their_rules_in_a_row()
-    {
-        Assert.Equal([3, 12], EnemyRules.Ids("3_x_12_0"));
-        Assert.True(EnemyRules.IsValue("5_-6"));
-        Assert.False(EnemyRules.IsValue("5_6_7"));
-    }
+    public void Enemies_name_their_rules_in_a_row() => Assert.Equal([3, 12], EnemyRules.Ids("3_x_12_0"));
 
-    const string Text =
-        "Id,Desc,ConditionCode_1,Value_1,ConditionCode_2,Value_2,ActionCode,ActValue\n"
-        + "1,,None,0,,,None,\n2,below half,HP,50,None,0,Skill,4\n";
-
-    readonly EnemyRules rules = new(Text);
+    [Theory]
+    [InlineData("5_-6", true)]
+    [InlineData("5_6_7", false)]
+    public void A_value_is_one_number_or_two(string text, bool isValue) =>
+        Assert.Equal(isValue, EnemyRules.IsValue(text));
 }

@@ -1,5 +1,6 @@
 namespace Vimra.Game.Tests;
 
+/// <summary>The lists of files in the stage editor.</summary>
 public sealed class UIStageListTests
 {
     [Theory]

@@ -333,6 +333,8 @@ public sealed class QuestTests : PageTest
     [InlineData(true, "Money,50", "Cash,7", "+50", "")]
     [InlineData(true, "Item,2", "Cash,7", "", "+7")]
     [InlineData(false, "Money,50", "Money,20", "+50", "")]
+    [InlineData(true, "None,0", "Cash,7", "", "+7")]
+    [InlineData(false, "None,0", "Cash,7", "", "")]
     public void An_achievement_has_one_mark_at_the_top(
         bool isMember,
         string reward,

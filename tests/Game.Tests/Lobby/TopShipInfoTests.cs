@@ -55,7 +55,7 @@ public sealed class TopShipInfoTests : PopupTest, IAssetStore
 
     public bool Has(string path) => Names.Contains(path);
 
-    public byte[] Read(string path) => SpriteImageLoaderTests.Picture(12, 12);
+    public byte[] Read(string path) => PictureFile.Bitmap(12, 12);
 
     void Show(string ship)
     {

@@ -2,6 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Adverts of a provider, which players watch for a reward.</summary>
 public sealed class AdvertTests : NetTest
 {
     sealed class Provider : Component, IRewardedAdverts
@@ -26,42 +27,70 @@ public sealed class AdvertTests : NetTest
         public void Hide() => IsOn = false;
     }
 
-    [Fact]
-    public void An_advert_that_was_watched_to_its_end_is_rewarded_once()
+    readonly Provider provider;
+    readonly Sign sign;
+
+    public AdvertTests()
     {
-        var provider = new Node("Adverts").Add<Provider>();
-        var sign = new Node("Sign").Add<Sign>();
-        // The first press finds no advert ready. A provider that says nothing holds nobody up.
+        provider = new Node("Adverts").Add<Provider>();
+        sign = new Node("Sign").Add<Sign>();
+    }
+
+    /// <summary>Loads an advert and opens it.</summary>
+    void Open()
+    {
+        AdvertMgr.Instance.RequestRewardedAd();
+        provider.Loaded!(true);
+        AdvertMgr.Instance.ShowRewardedAd();
+        provider.Watched!(AdvertStep.Opened);
+    }
+
+    [Fact]
+    public void A_provider_that_says_nothing_holds_nobody_up()
+    {
+        // No advert is ready yet.
         AdvertMgr.Instance.ShowRewardedAd();
         Assert.True(sign.IsOn);
         Step(20 * 64);
         Assert.False(sign.IsOn);
-        provider.Loaded!(true);
-        AdvertMgr.Instance.ShowRewardedAd();
-        foreach (var step in new[] { AdvertStep.Opened, AdvertStep.Earned, AdvertStep.Closed })
-            provider.Watched!(step);
+    }
+
+    [Fact]
+    public void An_advert_that_was_watched_to_its_end_is_rewarded()
+    {
+        Open();
+        provider.Watched!(AdvertStep.Earned);
+        provider.Watched(AdvertStep.Closed);
+        Assert.Equal(["AdsReward"], Server.Names);
         // The sign stays for the request.
         Assert.True(sign.IsOn);
-        Assert.Equal(2, provider.Fetched);
-        Assert.Equal(["AdsReward"], Server.Names);
         Server.Agree(new S2C_AdsReward { DailyAdsCount = 3 });
         Step(2);
         Assert.False(sign.IsOn);
         Assert.Equal(3, Hub.userData.DailyData.AdsCount);
-        provider.Loaded(true);
-        AdvertMgr.Instance.ShowRewardedAd();
-        provider.Watched!(AdvertStep.Opened);
-        provider.Watched(AdvertStep.Closed);
-        Assert.Single(Server.Got);
+    }
+
+    [Fact]
+    public void An_advert_that_was_closed_before_its_end_is_not_rewarded()
+    {
+        Open();
+        provider.Watched!(AdvertStep.Closed);
+        Assert.Empty(Server.Got);
+    }
+
+    [Fact]
+    public void The_next_advert_is_loaded_when_one_is_closed()
+    {
+        Open();
+        Assert.Equal(1, provider.Fetched);
+        provider.Watched!(AdvertStep.Closed);
+        Assert.Equal(2, provider.Fetched);
     }
 
     [Fact]
     public void After_an_advert_that_could_not_be_shown_the_next_press_loads_another()
     {
-        var provider = new Node("Adverts").Add<Provider>();
-        AdvertMgr.Instance.RequestRewardedAd();
-        provider.Loaded!(true);
-        AdvertMgr.Instance.ShowRewardedAd();
+        Open();
         provider.Watched!(AdvertStep.Failed);
         Assert.Equal(1, provider.Fetched);
         AdvertMgr.Instance.ShowRewardedAd();
@@ -71,25 +100,8 @@ public sealed class AdvertTests : NetTest
     [Fact]
     public void Without_a_provider_nothing_waits()
     {
-        var sign = new Node("Sign").Add<Sign>();
+        World.Destroy(provider.Node);
         AdvertMgr.Instance.ShowRewardedAd();
         Assert.False(sign.IsOn);
-    }
-}
-
-public sealed class HouseFilmTests : PopupTest
-{
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_film_is_rewarded_only_if_it_is_watched_to_its_end(bool isWatched)
-    {
-        var film = Make<HouseFilm>("popup/house-film");
-        Step(2);
-        AdvertMgr.Instance.ShowRewardedAd();
-        Step((int)(film.Length * 64 * (isWatched ? 1.1f : 0.9f)));
-        BackKey.Press();
-        Assert.Equal(isWatched ? ["AdsReward"] : [], Server.Names);
-        Assert.False(film.obj.Node.IsActive);
     }
 }

@@ -40,12 +40,12 @@ public sealed class FlightEndTests : NetTest
             Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1
             2,PlayToken,2,60,Cash,20
             """;
-        Tables["TimeEventData"] = """
+        Tables["TimeEventData"] = $"""
             Id,Condition1,ConditionValue1,EventCode1,EventValue1
-            1,CampaignEvent,0_0_0,PTDown,80
-            2,BattleOperationEvent,0,PTDown,80
-            3,DailyBattleEvent,0_0,PTDown,50
-            4,BattleRecordEvent,2_0,PTDown,50
+            {InCampaign},CampaignEvent,0_0_0,PTDown,80
+            {InOperations},BattleOperationEvent,0,PTDown,80
+            {InDailyBattles},DailyBattleEvent,0_0,PTDown,50
+            {OfDarkSide},BattleRecordEvent,2_0,PTDown,50
             """;
         Data.LoadTables();
         Hub.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "7" };
@@ -99,6 +99,8 @@ public sealed class FlightEndTests : NetTest
         Assert.Equal(left, EntryTo(mode).EntriesLeft);
     }
 
+    static readonly PLAYMODE[] withFuel = [PLAYMODE.CAMPAIGN, PLAYMODE.BATTLE_RECORD, PLAYMODE.DAILY_BATTLE];
+
     [Theory]
     [InlineData(6, 0, StageEntry.Open)]
     [InlineData(5, 1, StageEntry.NeedsFuel)]
@@ -107,16 +109,22 @@ public sealed class FlightEndTests : NetTest
     {
         Hub.CurrentPlayToken = fuel;
         Hub.userData.DailyData.PlayTokenCharge = bought;
-        foreach (var mode in (PLAYMODE[])[PLAYMODE.CAMPAIGN, PLAYMODE.BATTLE_RECORD, PLAYMODE.DAILY_BATTLE])
-            Assert.Equal((mode, state), (mode, EntryTo(mode).State));
+        Assert.All(withFuel, mode => Assert.Equal(state, EntryTo(mode).State));
     }
 
+    // Bonuses that make flights cheaper, by where they hold
+    const string None = "";
+    const string InCampaign = "1";
+    const string InOperations = "2";
+    const string InDailyBattles = "3";
+    const string OfDarkSide = "4";
+
     [Theory]
-    [InlineData("", 6, 6, 6)]
-    [InlineData("1", 5, 6, 6)]
-    [InlineData("2", 6, 5, 5)]
-    [InlineData("3", 6, 6, 3)]
-    [InlineData("4", 6, 6, 6)] // for the other side
+    [InlineData(None, 6, 6, 6)]
+    [InlineData(InCampaign, 5, 6, 6)]
+    [InlineData(InOperations, 6, 5, 5)]
+    [InlineData(InDailyBattles, 6, 6, 3)]
+    [InlineData(OfDarkSide, 6, 6, 6)]
     public void A_bonus_makes_those_flights_cheaper_for_which_it_holds(
         string bonus,
         int campaign,
@@ -133,9 +141,10 @@ public sealed class FlightEndTests : NetTest
                 EndDate = now.AddHours(1),
             },
         ]);
-        PLAYMODE[] modes = [PLAYMODE.CAMPAIGN, PLAYMODE.BATTLE_RECORD, PLAYMODE.DAILY_BATTLE];
-        Assert.Equal([campaign, record, daily], modes.Select(static it => EntryTo(it).Price));
-        Assert.All(modes, static it => Assert.Equal(6, EntryTo(it).FullPrice));
+        Assert.Equal(campaign, EntryTo(PLAYMODE.CAMPAIGN).Price);
+        Assert.Equal(record, EntryTo(PLAYMODE.BATTLE_RECORD).Price);
+        Assert.Equal(daily, EntryTo(PLAYMODE.DAILY_BATTLE).Price);
+        Assert.All(withFuel, static mode => Assert.Equal(6, EntryTo(mode).FullPrice));
     }
 
     [Fact]
@@ -189,33 +198,43 @@ public sealed class FlightEndTests : NetTest
         Assert.True(EntryTo(PLAYMODE.EVENT_STAGE, 8).IsUnlocked);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_last_flight_for_a_licence_earns_it_and_is_celebrated_once(bool isLast)
+    void EndLicenceFlight(params List<string> earned) =>
+        End(
+            PLAYMODE.LICENSE_STAGE,
+            new S2C_LicenseStageEnd
+            {
+                Clear = 2,
+                LicenseList = earned,
+                LicenseStageList = new() { ["2"] = "7" },
+            }
+        );
+
+    [Fact]
+    public void The_last_flight_for_a_licence_earns_it_and_is_celebrated_once()
     {
         Hub.userData.LicenseList = [];
-        for (int i = 0; i < 2; i++)
-            End(
-                PLAYMODE.LICENSE_STAGE,
-                new S2C_LicenseStageEnd
-                {
-                    Clear = 2,
-                    LicenseList = isLast ? ["2"] : [],
-                    LicenseStageList = new() { ["2"] = "7" },
-                }
-            );
-        Assert.Equal(isLast ? [2] : [], Hub.endLicenseStage);
-        Assert.Equal(isLast, Utility.IsLicense(SideType.LightSide, 1));
+        EndLicenceFlight(earned: "2");
+        EndLicenceFlight(earned: "2");
+        Assert.True(Utility.IsLicense(SideType.LightSide, 1));
+        Assert.Equal([2], Hub.endLicenseStage);
+    }
+
+    [Fact]
+    public void Earlier_flights_for_a_licence_are_noted()
+    {
+        Hub.userData.LicenseList = [];
+        EndLicenceFlight();
         Assert.Equal("7", Hub.userData.LicenseStageList["2"]);
+        Assert.False(Utility.IsLicense(SideType.LightSide, 1));
+        Assert.Empty(Hub.endLicenseStage);
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(2)]
-    public void A_flight_for_a_planet_changes_that_planet(int clear)
+    [InlineData(0, false)]
+    [InlineData(2, true)]
+    public void A_flight_for_a_planet_changes_that_planet(int clear, bool isCleared)
     {
-        Hub.userData.PlanetSupportData.PlanetList = new()
+        var planets = Hub.userData.PlanetSupportData.PlanetList = new()
         {
             ["3"] = new(),
             ["4"] = new() { MissionExp = 5 },
@@ -228,7 +247,8 @@ public sealed class FlightEndTests : NetTest
                 PlanetData = new() { RecordID = "3", MissionExp = 40 },
             }
         );
-        Assert.Equal([40, 5], Hub.userData.PlanetSupportData.PlanetList.Values.Select(static it => it.MissionExp));
-        Assert.Equal(clear > 0, Data.PLANET_MISSION_CLEAR);
+        Assert.Equal(40, planets["3"].MissionExp);
+        Assert.Equal(5, planets["4"].MissionExp);
+        Assert.Equal(isCleared, Data.PLANET_MISSION_CLEAR);
     }
 }

@@ -5,6 +5,10 @@ namespace Vimra.Game.Tests;
 /// <summary>The player's id on this device, and the logins that lead to the same account.</summary>
 public sealed class GuestTests : GameTest
 {
+    // The key of the guest, and a copy of it
+    const string Key = "guest.key";
+    const string Spare = "guest.key.spare";
+
     readonly string folder;
 
     public GuestTests()
@@ -13,44 +17,46 @@ public sealed class GuestTests : GameTest
         folder = App.DataFolder;
     }
 
-    [Theory]
-    [InlineData("guest.key", "")]
-    [InlineData("guest.key", "0123456789ABCDEF 01")]
-    [InlineData("guest.key", null)]
-    [InlineData("guest.key.spare", "?")]
-    public void A_guest_stays_the_same_when_one_key_is_damaged(string file, string? text)
+    /// <summary>Damages a key, and expects that the guest is the same and that the key is whole again.</summary>
+    void CheckRepaired(string file, Action<string> damage)
     {
-        string first = LogIn();
+        string guest = LogIn();
         string path = Path.Combine(folder, file);
         byte[] whole = File.ReadAllBytes(path);
-        if (text is null)
-            File.Delete(path);
-        else
-            File.WriteAllText(path, text);
-        Assert.Equal(first, LogIn());
+        damage(path);
+        Assert.Equal(guest, LogIn());
         Assert.Equal(whole, File.ReadAllBytes(path));
     }
 
     [Theory]
+    [InlineData(Key, "")]
+    [InlineData(Key, "0123456789ABCDEF 01")]
+    [InlineData(Spare, "?")]
+    public void A_guest_stays_the_same_when_one_key_is_damaged(string file, string text) =>
+        CheckRepaired(file, path => File.WriteAllText(path, text));
+
+    [Fact]
+    public void A_guest_stays_the_same_when_one_key_is_missing() => CheckRepaired(Key, File.Delete);
+
+    [Theory]
     [InlineData(3)] // in the id
     [InlineData(30)] // in the key
-    public void One_wrong_letter_makes_nobody_else_of_a_guest(int place)
-    {
-        string first = LogIn();
-        string path = Path.Combine(folder, "guest.key");
-        byte[] whole = File.ReadAllBytes(path),
-            damaged = [.. whole];
-        damaged[place] = (byte)(damaged[place] == '0' ? '1' : '0');
-        File.WriteAllBytes(path, damaged);
-        Assert.Equal(first, LogIn());
-        Assert.Equal(whole, File.ReadAllBytes(path));
-    }
+    public void One_wrong_letter_makes_nobody_else_of_a_guest(int place) =>
+        CheckRepaired(
+            Key,
+            path =>
+            {
+                byte[] damaged = File.ReadAllBytes(path);
+                damaged[place] = (byte)(damaged[place] == '0' ? '1' : '0');
+                File.WriteAllBytes(path, damaged);
+            }
+        );
 
     [Fact]
     public void Whose_keys_are_both_damaged_is_told_before_beginning_anew()
     {
         string first = LogIn();
-        string[] files = [Path.Combine(folder, "guest.key"), Path.Combine(folder, "guest.key.spare")];
+        string[] files = [Path.Combine(folder, Key), Path.Combine(folder, Spare)];
         foreach (string file in files)
             File.WriteAllText(file, "?");
         int told = 0;
@@ -67,7 +73,7 @@ public sealed class GuestTests : GameTest
     {
         string id = new('A', 16),
             key = new('B', 64);
-        File.WriteAllText(Path.Combine(folder, "guest.key"), $"{id} {key}");
+        File.WriteAllText(Path.Combine(folder, Key), $"{id} {key}");
         Assert.Equal(id + key, LogIn());
     }
 

@@ -2,7 +2,8 @@ using System.Text.Json;
 
 namespace Vimra.Game.Tests;
 
-public class JsonTests
+/// <summary>How records are written for the server, and read from it.</summary>
+public sealed class JsonTests
 {
     [Fact]
     public void Every_field_is_written_by_its_exact_name_also_when_it_is_empty()
@@ -59,29 +60,38 @@ public class JsonTests
         Assert.Empty(user.ShipList);
         Assert.Equal(10, user.BoardData.Light.Length);
         Assert.Empty(user.ScoutGroupData.ScoutList);
-        Assert.Equal([7, .. new long[9]], Json.Read<P_BoardData>("""{"Light":[7]}""").Light);
-        Assert.Null(Json.Read<S2C_FriendList>("""{"FriendList":null}""").FriendList);
     }
 
     [Fact]
-    public void Large_numbers_and_dates_come_back_as_they_were()
+    public void A_board_with_too_few_scores_is_filled_up() =>
+        Assert.Equal([7, .. new long[9]], Json.Read<P_BoardData>("""{"Light":[7]}""").Light);
+
+    [Fact]
+    public void A_list_that_a_reply_may_leave_out_stays_null() =>
+        Assert.Null(Json.Read<S2C_FriendList>("""{"FriendList":null}""").FriendList);
+
+    // Other programs read numbers as decimal ones, which are exact only up to 2^53.
+    [Theory]
+    [InlineData(1000, "1000")]
+    [InlineData((1L << 53) + 1, "\"9007199254740993\"")]
+    [InlineData(long.MaxValue, "\"9223372036854775807\"")]
+    [InlineData(long.MinValue, "-9223372036854775808")]
+    public void Very_large_numbers_are_written_as_texts(long number, string written)
     {
-        var user = new P_UserData
-        {
-            Money = (1L << 53) + 1,
-            Cash = 1000,
-            AdsDate = new DateTime(2026, 12, 23, 7, 8, 9, 555, DateTimeKind.Utc),
-        };
-        string text = Json.Write(user);
-        Assert.Contains("\"Cash\":1000", text);
-        Assert.Contains("\"Money\":\"9007199254740993\"", text);
-        Assert.Contains("\"AdsDate\":\"2026-12-23T07:08:09Z\"", text);
-        var back = Json.Read<P_UserData>(text);
-        Assert.Equal(user.Money, back.Money);
-        Assert.Equal(DateTimeKind.Utc, back.AdsDate.Kind);
+        Assert.Equal(written, Json.Write(number));
+        Assert.Equal(number, Json.Read<long>(written));
+    }
+
+    [Fact]
+    public void What_is_no_number_is_written_as_null() => Assert.Equal("null", Json.Write(float.NaN));
+
+    [Fact]
+    public void Dates_are_written_to_the_second_in_world_time()
+    {
+        var date = new DateTime(2026, 12, 23, 7, 8, 9, 555, DateTimeKind.Utc);
+        Assert.Equal("\"2026-12-23T07:08:09Z\"", Json.Write(date));
+        Assert.Equal(DateTimeKind.Utc, Json.Read<DateTime>(Json.Write(date)).Kind);
         Assert.Equal(DateTime.MaxValue.Date, Json.Read<DateTime>(Json.Write(DateTime.MaxValue)).Date);
-        Assert.Equal("null", Json.Write(float.NaN));
-        Assert.Equal($"[{long.MinValue},\"{long.MaxValue}\"]", Json.Write(new[] { long.MinValue, long.MaxValue }));
     }
 
     [Fact]

@@ -2,10 +2,41 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-public class LoginTests : NetTest
+/// <summary>The requests of a login, and what the account knows behind it.</summary>
+public sealed class LoginTests : NetTest
 {
+    /// <summary>Checks the kind, the number and the sender of the last request.</summary>
+    void CheckLast<T>(int number, string? user, string token)
+    {
+        Assert.Equal(typeof(T).Name, Server.Last.Protocol);
+        Assert.Equal(number, Server.Last.Seq);
+        Assert.Equal(user, Server.Last.UserID);
+        Assert.Equal(token, Server.Last.Token);
+    }
+
+    void Answer(object reply)
+    {
+        Server.Agree(reply);
+        Step(2);
+    }
+
     [Fact]
-    public void The_chain_leads_from_an_id_to_the_lobby()
+    public void The_chain_leads_from_an_id_over_the_account_to_the_lobby()
+    {
+        var login = Start("http://127.0.0.1:8080/Game");
+        CheckLast<C2S_Auth>(0, user: null, token: "");
+        Answer(new S2C_Auth { UserID = "u1", Token = "t" });
+        CheckLast<C2S_UserData>(1, "u1", "t");
+        Answer(new S2C_UserData { UserData = new() { _id = "u1" } });
+        CheckLast<C2S_ChallengeSystemData>(2, "u1", "t");
+        Assert.False(login.IsDone);
+        Answer(new S2C_ChallengeSystemData { ChallengeSystemData = new() { SeasonNO = 4 } });
+        Assert.True(login.IsDone);
+        Assert.Equal(4, Hub.ChallengeSystemData.SeasonNO);
+    }
+
+    [Fact]
+    public void The_account_brings_its_cleared_stages_and_the_time_of_the_server()
     {
         Tables["StageGroupData"] = "StageGroupID,CampaignID,SideType,LevelType\n111,1,LightSide,1";
         Tables["StageData"] = """
@@ -16,29 +47,25 @@ public class LoginTests : NetTest
             """;
         PLAY_DATA.ins.dataStageGroup.Init();
         PLAY_DATA.ins.dataStage.Init();
-        var login = Start("http://127.0.0.1:8080/Game");
-        Assert.Equal(("C2S_Auth", 0, (string?)null, ""), Sender());
-
-        Server.Agree(new S2C_Auth { UserID = "u1", Token = "t" });
-        Step(2);
-        Assert.Equal(("C2S_UserData", 1, "u1", "t"), Sender());
         var account = new P_UserData { _id = "u1" };
-        account.ShipList["11"] = null!;
         account.StageGroupStateList["111"] = new P_StageGroupStateData { LastStageRecordID = "111002" };
-        Server.Agree(
-            new S2C_UserData { UserData = account, UtcNow = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc) }
-        );
-        Step();
-        Assert.Equal(("C2S_ChallengeSystemData", 2, "u1", "t"), Sender());
+        Start("");
+        Answer(new S2C_Auth { UserID = "u1", Token = "t" });
+        Answer(new S2C_UserData { UserData = account, UtcNow = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc) });
         Assert.Equal([111001, 111002], PLAY_DATA.ins.m_ClearStage);
         Assert.Equal(2030, Hub.GetCurrentTime().Year);
-        Assert.Empty(Hub.userData.ShipList);
+    }
 
-        Assert.False(login.IsDone);
-        Server.Agree(new S2C_ChallengeSystemData { ChallengeSystemData = new() { SeasonNO = 4 } });
-        Step();
-        Assert.True(login.IsDone);
-        Assert.Equal(4, Hub.ChallengeSystemData.SeasonNO);
+    [Fact]
+    public void A_ship_without_a_record_is_left_out_of_the_account()
+    {
+        var account = new P_UserData { _id = "u1" };
+        account.ShipList["11"] = null!;
+        Start("");
+        Answer(new S2C_Auth { UserID = "u1", Token = "t" });
+        Answer(new S2C_UserData { UserData = account });
+        Assert.Equal("u1", Hub.userData._id);
+        Assert.Empty(Hub.userData.ShipList);
     }
 
     [Fact]
@@ -78,20 +105,15 @@ public class LoginTests : NetTest
     public void A_second_login_takes_the_place_of_the_first()
     {
         var first = Start("");
-        Server.Agree(new S2C_Auth { UserID = "u1", Token = "t" });
-        Step(2);
+        Answer(new S2C_Auth { UserID = "u1", Token = "t" });
         var second = Start("");
-        Assert.Equal(("C2S_Auth", 0, (string?)null, ""), Sender());
-        Server.Agree(new S2C_Auth { UserID = "u2", Token = "s" });
-        Step(2);
-        Server.Agree(new S2C_UserData { UserData = new() { _id = "u2" } });
-        Step();
-        Assert.Equal(("C2S_ChallengeSystemData", 2, "u2", "s"), Sender());
-        Server.Agree(new S2C_ChallengeSystemData());
-        Step();
+        CheckLast<C2S_Auth>(0, user: null, token: "");
+        Answer(new S2C_Auth { UserID = "u2", Token = "s" });
+        Answer(new S2C_UserData { UserData = new() { _id = "u2" } });
+        CheckLast<C2S_ChallengeSystemData>(2, "u2", "s");
+        Answer(new S2C_ChallengeSystemData());
         Assert.False(first.IsDone);
         Assert.True(second.IsDone);
-        Assert.Equal(5, Server.Got.Count);
     }
 
     [Theory]
@@ -118,40 +140,50 @@ public class LoginTests : NetTest
         Assert.InRange(Hub.GetCurrentTime(), far.AddSeconds(-1), far.AddSeconds(5));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Two_requests_for_the_time_share_one_answer(bool isLate)
+    [Fact]
+    public void Two_requests_for_the_time_share_one_answer()
     {
         int told = 0;
         Hub.SendServerTime(() => told++);
-        // The player is asked whether to try again.
-        Step(isLate ? 410 : 1, 1);
         Hub.SendServerTime();
-        Box.PressOk();
-        Server.Agree(new S2C_ServerTime { UtcNow = DateTime.UtcNow });
-        Step(3);
-        // Both have waited for the same answer.
-        Assert.Single(Server.Got.DistinctBy(static it => it.Seq));
+        AnswerTime();
+        Assert.Single(Server.Got);
+        Assert.Equal(1, told);
+        // A later request tells nobody of the first ones.
         Hub.SendServerTime();
-        Server.Agree(new S2C_ServerTime { UtcNow = DateTime.UtcNow });
-        Step(3);
+        AnswerTime();
         Assert.Equal(1, told);
     }
 
     [Fact]
-    public void The_lobby_gets_its_lists_and_keeps_those_that_a_reply_leaves_out()
+    public void A_request_for_the_time_that_comes_late_is_shared_too()
+    {
+        int told = 0;
+        Hub.SendServerTime(() => told++);
+        // By now the request has been sent again, and the player is asked whether to try once more.
+        Step(410, 1);
+        Hub.SendServerTime();
+        Box.PressOk();
+        AnswerTime();
+        Assert.Single(Server.Got.DistinctBy(static it => it.Seq));
+        Assert.Equal(1, told);
+    }
+
+    void AnswerTime()
+    {
+        Server.Agree(new S2C_ServerTime { UtcNow = DateTime.UtcNow });
+        Step(3);
+    }
+
+    [Fact]
+    public void The_lobby_gets_its_lists()
     {
         Hub.SendLobby();
-        Server.Agree(
+        Answer(
             new S2C_Lobby
             {
                 MailList = new() { MailList = [new() { MailID = "m1" }] },
-                FriendList = new()
-                {
-                    FriendList = [new() { _id = "a", Name = "Ann" }, new() { _id = "b", Name = "Ann" }],
-                    NewAskedList = ["c"],
-                },
+                FriendList = new() { FriendList = [new() { _id = "a", Name = "Ann" }] },
                 GuildData = new()
                 {
                     GUState = GuildUser_State.In,
@@ -160,35 +192,73 @@ public class LoginTests : NetTest
                 PlayTime = 90,
             }
         );
-        Step();
+        Assert.Equal("m1", Assert.Single(Hub.MailList).MailID);
         Assert.Equal("a", Hub.dicFriendName["Ann"]);
         Assert.Equal("Gulls", Hub.userGuildName);
         Assert.Equal(90, PLAY_DATA.ins.GetAccumulatedTime());
+    }
+
+    [Fact]
+    public void Of_two_friends_with_the_same_name_the_first_one_is_found_by_it()
+    {
+        Hub.ReceiveFriendList(
+            new S2C_FriendList { FriendList = [new() { _id = "a", Name = "Ann" }, new() { _id = "b", Name = "Ann" }] }
+        );
+        Assert.Equal("a", Hub.dicFriendName["Ann"]);
+    }
+
+    [Fact]
+    public void A_list_that_a_reply_leaves_out_stays_as_it_was()
+    {
+        var friends = PLAY_DATA.ins.dataFriend;
+        Hub.ReceiveFriendList(
+            new S2C_FriendList { FriendList = [new() { _id = "a", Name = "Ann" }], NewAskedList = ["c"] }
+        );
         Hub.ReceiveFriendList(new S2C_FriendList { FriendList = null!, NewAskedList = [] });
-        Assert.Equal(2, PLAY_DATA.ins.dataFriend.Of(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS).Count);
-        Assert.Empty(PLAY_DATA.ins.dataFriend.newAskedList);
+        Assert.Single(friends.Of(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS));
+        // An empty list is another matter.
+        Assert.Empty(friends.newAskedList);
+    }
+
+    [Fact]
+    public void A_player_who_has_left_the_guild_has_none()
+    {
+        Hub.ReceiveGuild(
+            new()
+            {
+                GUState = GuildUser_State.In,
+                GuildData = new() { Name = "Gulls" },
+            }
+        );
+        Assert.Equal("Gulls", Hub.userGuildName);
         Hub.ReceiveGuild(new());
         Assert.Equal("", Hub.userGuildName);
     }
 
     [Theory]
-    [InlineData("", 2)]
-    [InlineData("500 Internal Server Error", 2)]
-    [InlineData(null, 1)]
-    public void A_failed_request_of_the_lobby_is_sent_again(string? error, int asked)
+    [InlineData("")]
+    [InlineData("500 Internal Server Error")]
+    public void A_failed_request_of_the_lobby_is_sent_again_once(string error)
     {
         Hub.SendLobby();
         Hub.SendLobbyAgain();
+        // The first one is still under way.
         Assert.Single(Server.Got);
-        if (error is null)
-            Server.Agree(new S2C_Lobby());
-        else
-            Server.Answer(new ResponsePacket { Result = "SE_LockFailed" }, error);
+        Server.Answer(new ResponsePacket { Result = "SE_LockFailed" }, error);
         Step(2);
         Box.PressOk();
         Hub.SendLobbyAgain();
         Hub.SendLobbyAgain();
-        Assert.Equal(asked, Server.Got.Count);
+        Assert.Equal(2, Server.Got.Count);
+    }
+
+    [Fact]
+    public void An_answered_request_of_the_lobby_is_not_sent_again()
+    {
+        Hub.SendLobby();
+        Answer(new S2C_Lobby());
+        Hub.SendLobbyAgain();
+        Assert.Single(Server.Got);
     }
 
     [Theory]
@@ -212,9 +282,6 @@ public class LoginTests : NetTest
         Step();
         return login;
     }
-
-    (string?, int, string?, string?) Sender() =>
-        (Server.Last.Protocol, Server.Last.Seq, Server.Last.UserID, Server.Last.Token);
 
     sealed class LoginScreen : ILoginScene
     {

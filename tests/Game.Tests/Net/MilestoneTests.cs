@@ -2,6 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Steps of a player that are told to a service which counts them.</summary>
 public sealed class MilestoneTests : NetTest
 {
     readonly List<string> sent = [];
@@ -25,16 +26,23 @@ public sealed class MilestoneTests : NetTest
 
     static AttributionManger Milestones => AttributionManger.Instance;
 
+    // Settings and milestones are kept in one place, and may have the same name.
     [Fact]
     public void A_milestone_counts_once_and_leaves_settings_alone()
     {
         Preferences.Set("SOUND", 7);
         Milestones.SendData("SOUND");
         Milestones.SendData("SOUND");
+        Assert.Equal(["SOUND"], sent);
+        Assert.Equal(7, Preferences.GetInt("SOUND"));
+    }
+
+    [Fact]
+    public void A_milestone_with_details_counts_each_time()
+    {
         Milestones.SendData("error", new Dictionary<string, string> { ["at"] = "1" });
         Milestones.SendData("error", new Dictionary<string, string> { ["at"] = "2" });
-        Assert.Equal(["SOUND", "error", "error"], sent);
-        Assert.Equal(7, Preferences.GetInt("SOUND"));
+        Assert.Equal(["error", "error"], sent);
     }
 
     [Fact]
@@ -51,16 +59,29 @@ public sealed class MilestoneTests : NetTest
     }
 
     [Fact]
-    public void Tables_name_the_stages_and_levels_that_count()
+    public void Tables_name_the_stages_that_count()
     {
-        for (int id = 1; id < 4; id++)
+        for (int stage = 1; stage < 4; stage++)
         {
-            Milestones.SendStageEnter(id, PLAY_DATA.PLAYMODE.CAMPAIGN);
-            Milestones.SendStageClear(id, PLAY_DATA.PLAYMODE.CAMPAIGN);
-            Milestones.SendLevelUp(id);
+            Milestones.SendStageEnter(stage, PLAY_DATA.PLAYMODE.CAMPAIGN);
+            Milestones.SendStageClear(stage, PLAY_DATA.PLAYMODE.CAMPAIGN);
         }
+        Assert.Equal(["first stage"], sent);
+    }
+
+    [Fact]
+    public void Only_modes_with_such_a_table_have_milestones()
+    {
         Milestones.SendStageClear(1, PLAY_DATA.PLAYMODE.LICENSE_STAGE);
         Milestones.SendStageClear(1, PLAY_DATA.PLAYMODE.EPIC);
-        Assert.Equal(["first stage", "level 2", "licence won"], sent);
+        Assert.Equal(["licence won"], sent);
+    }
+
+    [Fact]
+    public void Tables_name_the_levels_that_count()
+    {
+        for (int level = 1; level < 4; level++)
+            Milestones.SendLevelUp(level);
+        Assert.Equal(["level 2"], sent);
     }
 }

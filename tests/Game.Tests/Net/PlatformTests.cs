@@ -58,11 +58,16 @@ public sealed class PlatformTests : NetTest
         }
     }
 
+    // States that the platform tells
+    const int InService = 200;
+    const int InTest = 203;
+    const int TooOld = 300;
+
     [Theory]
-    [InlineData(200, "open http://packages/a/")]
+    [InlineData(InService, "open http://packages/a/")]
     [InlineData(202, "open http://packages/a/")]
-    [InlineData(203, "open http://tests/a/")]
-    [InlineData(300, "closed")]
+    [InlineData(InTest, "open http://tests/a/")]
+    [InlineData(TooOld, "closed")]
     [InlineData(301, "closed")]
     [InlineData(302, "closed")]
     [InlineData(303, "closed")]
@@ -71,33 +76,56 @@ public sealed class PlatformTests : NetTest
     {
         Be(status);
         Assert.Equal(end, Start());
-        // The game opens again without a new start of the program.
-        Be(200);
+    }
+
+    [Fact]
+    public void A_closed_game_opens_again_without_a_new_start_of_the_program()
+    {
+        Be(TooOld);
+        Assert.Equal("closed", Start());
+        Be(InService);
         Assert.StartsWith("open", Start());
-        // A player who has to log in anew may have an old version by now.
-        Be(300);
+    }
+
+    [Fact]
+    public void The_state_is_asked_for_again_only_when_the_player_has_to_log_in_anew()
+    {
+        Assert.StartsWith("open", Start());
+        Be(TooOld);
         Assert.StartsWith("open", Start());
         Platform.Logout(static _ => { });
         Assert.Equal("closed", Start());
     }
 
     [Fact]
-    public void A_pause_is_told_and_each_failed_step_can_be_tried_again()
+    public void Without_an_answer_the_missing_connection_is_told()
     {
         server.Texts.Remove("launching");
         Assert.Equal("closed No connection.", Start());
-        Be(200);
+        Be(InService);
+        Assert.StartsWith("open", Start());
+    }
+
+    [Fact]
+    public void A_pause_of_the_game_is_told_while_it_lasts()
+    {
         server.Texts["under-maintenance"] =
             $$"""{ {{Success}},"underMaintenance":true,"maintenances":{"message":"New engines."} }""";
         Assert.Equal("closed New engines.", Start());
         Assert.NotNull(Platform.maintenanceInfo);
         server.Texts["under-maintenance"] = $$"""{ {{Success}} }""";
-        server.Texts["configurations"] = """{"header":{"isSuccessful":false,"resultMessage":"Unknown."}}""";
-        Assert.Equal("closed Unknown.", Start());
+        Assert.StartsWith("open", Start());
         Assert.Null(Platform.maintenanceInfo);
-        // The platform has to say where the packages are.
-        server.Texts["configurations"] = $$"""{ {{Success}},"launching":{"client":null} }""";
-        Assert.Equal("closed", Start());
+    }
+
+    [Theory]
+    [InlineData("""{"header":{"isSuccessful":false,"resultMessage":"Unknown."}}""", "closed Unknown.")]
+    // The platform has to say where the packages are.
+    [InlineData("""{"header":{"isSuccessful":true},"launching":{"client":null} }""", "closed")]
+    public void Without_its_configuration_the_game_stays_closed(string configuration, string end)
+    {
+        server.Texts["configurations"] = configuration;
+        Assert.Equal(end, Start());
         Configure("a/");
         Assert.StartsWith("open", Start());
     }
@@ -109,50 +137,77 @@ public sealed class PlatformTests : NetTest
         Assert.Equal("open http://other/b/", Start());
     }
 
+    /// <summary>Looks at the configuration again, as the game does now and then.</summary>
+    static void CheckAgain()
+    {
+        Platform.CheckLaunching();
+        Settle();
+    }
+
     [Fact]
     public void A_new_address_of_the_packages_asks_the_player_to_restart()
     {
         Start();
-        Platform.CheckLaunching();
-        Settle();
+        CheckAgain();
         Assert.False(Box.IsOpen);
-        server.Texts["configurations"] = "no answer";
-        Platform.CheckLaunching();
-        Settle();
-        Assert.False(Box.IsOpen);
-        Assert.Equal("a/", Platform.BundleDir);
         Configure("b/");
-        Platform.CheckLaunching();
-        Settle();
+        CheckAgain();
         Assert.True(Box.IsOpen);
         Assert.Equal("b/", Platform.BundleDir);
     }
 
-    [Theory]
-    [InlineData(1, "Come: u7", "SM_FriendInvite_Copied")]
-    [InlineData(2, "来て: u7", "SM_FriendInvite_Copied")]
-    [InlineData(3, "Come: u7", "SM_FriendInvite_Copied")]
-    [InlineData(0, "", "SM_FriendInvite_Closed")]
-    public void An_invitation_names_the_player_in_the_chosen_language(int language, string copied, string told)
+    [Fact]
+    public void A_configuration_that_cannot_be_read_changes_nothing()
     {
-        Tables["LanguageData"] = """
+        Start();
+        server.Texts["configurations"] = "no answer";
+        CheckAgain();
+        Assert.False(Box.IsOpen);
+        Assert.Equal("a/", Platform.BundleDir);
+    }
+
+    // The languages, by their rows
+    const int English = 1;
+    const int Japanese = 2;
+    const int Korean = 3;
+
+    /// <summary>Lets the player invite a friend, with texts that the platform tells.</summary>
+    void Invite(string texts, int language)
+    {
+        Tables["LanguageData"] = $"""
             id,Keyword
-            1,US
-            2,JP
-            3,KR
+            {English},US
+            {Japanese},JP
+            {Korean},KR
             """;
         PLAY_DATA.ins.strLang.Init("");
-        Preferences.Set(PLAY_DATA.LANGUAGE, (language - 1) * 0.01f);
+        Preferences.Set(PLAY_DATA.LANGUAGE, PLAY_DATA.FromCount(language - 1));
         Device.Clipboard = "";
         Hub.userData._id = "u7";
-        string invite = language > 0 ? """{"US":"Come: {0}","JP":"来て: {0}"}""" : "null";
         server.Texts["configurations"] = $$"""
             { {{Success}},"launching":{"client":{"bundle":{"AOS":{"IN_SERVICE":{"URL":"http://packages/"} } },
-              "link":{"invite":{{invite}} } } } }
+              "link":{"invite":{{texts}} } } } }
             """;
         Start();
         InviteNativeAPI.FriendInviteView();
+    }
+
+    [Theory]
+    [InlineData(English, "Come: u7")]
+    [InlineData(Japanese, "来て: u7")]
+    [InlineData(Korean, "Come: u7")] // there is no Korean text
+    public void An_invitation_names_the_player_in_the_chosen_language(int language, string copied)
+    {
+        Invite("""{"US":"Come: {0}","JP":"来て: {0}"}""", language);
         Assert.Equal(copied, Device.Clipboard);
-        Assert.Equal(told, Box.Text);
+        Assert.Equal("SM_FriendInvite_Copied", Box.Text);
+    }
+
+    [Fact]
+    public void Without_a_text_there_is_nothing_to_invite_with()
+    {
+        Invite("null", English);
+        Assert.Equal("", Device.Clipboard);
+        Assert.Equal("SM_FriendInvite_Closed", Box.Text);
     }
 }

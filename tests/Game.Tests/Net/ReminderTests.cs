@@ -2,6 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Reminders of the system for the time when the game is closed. Now it is noon.</summary>
 public sealed class ReminderTests : NetTest
 {
     readonly List<Reminder> sent = [];
@@ -53,54 +54,85 @@ public sealed class ReminderTests : NetTest
     }
 
     /// <summary>Minutes until each reminder, once the player has come back, entered the lobby and left the game.</summary>
-    string Leave()
+    int[] Leave()
     {
         sent.Clear();
         push.ClearNotification(true);
         push.ClearNotification(false);
         push.SetNotification();
-        return string.Join(' ', sent.Select(it => Math.Round(it.After.TotalMinutes)));
+        return [.. sent.Select(static it => (int)Math.Round(it.After.TotalMinutes))];
+    }
+
+    void SetFuel(int fuel, int minutesToNext)
+    {
+        Hub.userData.PlayToken = fuel;
+        Hub.userData.NextPlayTokenTime = now.AddMinutes(minutesToNext);
     }
 
     [Fact]
-    public void Nothing_is_sent_before_the_lobby_and_all_is_taken_back_after_it()
+    public void Nothing_is_sent_before_the_lobby()
     {
-        Hub.userData.PlayToken = 10;
-        Hub.userData.NextPlayTokenTime = now.AddMinutes(5);
+        SetFuel(10, minutesToNext: 5);
         push.SetNotification();
         Assert.Empty(sent);
+    }
+
+    [Fact]
+    public void Reminders_are_sent_once_also_if_the_game_is_closed_while_it_is_minimised()
+    {
+        SetFuel(10, minutesToNext: 5);
         Leave();
-        // The game is closed while it is minimised.
         push.SetNotification();
         Assert.Single(sent);
+    }
+
+    [Fact]
+    public void Reminders_are_taken_back_when_the_player_returns()
+    {
+        Leave();
         int before = cleared;
         push.ClearNotification(true);
         Assert.Equal(before + 1, cleared);
-        Hub.ExtraData.UserOption!.isPushZentriteFull = false;
-        Assert.Equal("", Leave());
     }
 
     [Fact]
+    public void A_reminder_that_the_player_has_switched_off_is_not_sent()
+    {
+        SetFuel(10, minutesToNext: 5);
+        Hub.ExtraData.UserOption!.isPushZentriteFull = false;
+        Assert.Empty(Leave());
+    }
+
+    // The tank holds 12, and each unit takes ten minutes.
+    [Fact]
     public void Fuel_is_announced_when_the_tank_is_full()
     {
-        Hub.userData.NextPlayTokenTime = now.AddMinutes(5);
-        Assert.Equal("", Leave());
-        Hub.userData.PlayToken = 10;
-        Assert.Equal("15", Leave());
-        // One unit of fuel has come since the server last told.
-        Hub.userData.PlayToken = 9;
-        Hub.userData.NextPlayTokenTime = now.AddMinutes(-5);
-        Assert.Equal("15", Leave());
+        SetFuel(12, minutesToNext: 5);
+        Assert.Empty(Leave());
+        SetFuel(10, minutesToNext: 5);
+        Assert.Equal([15], Leave());
+        // One unit has come since the server last told.
+        SetFuel(9, minutesToNext: -5);
+        Assert.Equal([15], Leave());
     }
 
     [Fact]
     public void The_night_is_left_out_unless_the_player_wants_it()
     {
-        foreach (var (id, hours) in (ReadOnlySpan<(string, int)>)[("1001", 2), ("1002", 11), ("1003", 21), ("9", 1)])
-            Hub.userData.ScoutGroupData.ScoutList[id] = new() { EndDate = now.AddHours(hours) };
-        Assert.Equal("120 1260", Leave());
+        var scouts = Hub.userData.ScoutGroupData.ScoutList;
+        scouts["1001"] = new() { EndDate = now.AddHours(2) };
+        scouts["1002"] = new() { EndDate = now.AddHours(11) };
+        scouts["1003"] = new() { EndDate = now.AddHours(21) };
+        Assert.Equal([2 * 60, 21 * 60], Leave());
         Preferences.Set(LocalPushManager.PushNightKey, 1);
-        Assert.Equal("120 660 1260", Leave());
+        Assert.Equal([2 * 60, 11 * 60, 21 * 60], Leave());
+    }
+
+    [Fact]
+    public void A_scout_that_no_table_knows_is_not_announced()
+    {
+        Hub.userData.ScoutGroupData.ScoutList["9"] = new() { EndDate = now.AddHours(1) };
+        Assert.Empty(Leave());
     }
 
     [Fact]
@@ -115,47 +147,62 @@ public sealed class ReminderTests : NetTest
         };
         PLAY_DATA.ins.pGuildData = new() { ShareShip = share };
         // Two credits a minute, 960 at most.
-        Assert.Equal("380", Leave());
+        Assert.Equal([380], Leave());
         share.preShare = 800;
-        Assert.Equal("", Leave());
+        Assert.Empty(Leave());
     }
 
-    [Fact]
-    public void Planets_tell_of_full_holds_and_of_new_missions()
-    {
-        var planets = Hub.userData.PlanetSupportData.PlanetList;
-        planets["1"] = new()
-        {
-            MiningStack = 1,
-            MiningBeginDate = now.AddMinutes(-10),
-            MiningCurDate = now,
-            MiningEndDate = now.AddMinutes(50),
-            MissionList = [new() { StartTime = now.AddMinutes(-5) }],
-        };
-        planets["2"] = new()
-        {
-            MiningStack = 3,
-            MissionList =
-            [
-                new() { StartTime = now.AddMinutes(30) },
-                new() { StartTime = now.AddMinutes(40) },
-                new() { StartTime = now.AddMinutes(50), Started = true },
-            ],
-        };
-        // The server last told of these planets hours ago: one is nearly full by now, and one has been for a while.
-        foreach (var (planet, hours) in (ReadOnlySpan<(string, double)>)[("3", 2.5), ("4", 5)])
-            planets[planet] = new()
-            {
-                MiningBeginDate = now.AddHours(-hours),
-                MiningCurDate = now.AddHours(-hours),
-                MiningEndDate = now.AddHours(1 - hours),
-            };
-        Assert.Equal("", Leave());
+    static void BeginSeason(DateTime now) =>
         PLAY_DATA.ins.m_PlanetSupportSystemData = new()
         {
             SeasonBeginDate = now.AddDays(-1),
             SeasonEndDate = now.AddDays(1),
         };
-        Assert.Equal("110 30 40", Leave());
+
+    /// <summary>A planet that fills its hold of three by one each hour, since some hours ago.</summary>
+    P_PlanetSupportData.PlanetData Mining(double hours, int stack = 0) =>
+        new()
+        {
+            MiningStack = stack,
+            MiningBeginDate = now.AddHours(-hours),
+            MiningCurDate = now.AddHours(-hours),
+            MiningEndDate = now.AddHours(1 - hours),
+        };
+
+    [Fact]
+    public void Each_planet_tells_when_its_hold_will_be_full()
+    {
+        var planets = Hub.userData.PlanetSupportData.PlanetList;
+        planets["1"] = Mining(hours: 0, stack: 1);
+        // The server last told of the others hours ago: one is nearly full by now, and one has been for a while.
+        planets["3"] = Mining(hours: 2.5);
+        planets["4"] = Mining(hours: 5);
+        BeginSeason(now);
+        Assert.Equal([120, 30], Leave());
+    }
+
+    [Fact]
+    public void A_planet_tells_when_the_last_of_its_missions_can_begin()
+    {
+        Hub.userData.PlanetSupportData.PlanetList["2"] = new()
+        {
+            MiningStack = 3,
+            MissionList =
+            [
+                new() { StartTime = now.AddMinutes(-5) },
+                new() { StartTime = now.AddMinutes(30) },
+                new() { StartTime = now.AddMinutes(40) },
+                new() { StartTime = now.AddMinutes(50), Started = true },
+            ],
+        };
+        BeginSeason(now);
+        Assert.Equal([40], Leave());
+    }
+
+    [Fact]
+    public void Planets_tell_nothing_without_a_season()
+    {
+        Hub.userData.PlanetSupportData.PlanetList["1"] = Mining(hours: 0, stack: 1);
+        Assert.Empty(Leave());
     }
 }

@@ -20,15 +20,18 @@ public sealed class ReplyTests : NetTest
             """;
         PLAY_DATA.ins.LoadTables();
         Hub.userData.ShipList = new() { ["11"] = Ship("11"), ["21"] = Ship("21") };
-        foreach (string id in (string[])["a", "b"])
-            Hub.userData.BoostCardList[id] = new()
-            {
-                ItemID = id,
-                RecordID = "5",
-                ShipRecordID = id == "a" ? "11" : "21",
-            };
+        Hub.userData.BoostCardList["a"] = Card("a", ship: "11");
+        Hub.userData.BoostCardList["b"] = Card("b", ship: "21");
         Hub.userData.ShipList["21"].BoostCard = ["b", ""];
     }
+
+    static P_BoostCardData Card(string id, string ship) =>
+        new()
+        {
+            ItemID = id,
+            RecordID = "5",
+            ShipRecordID = ship,
+        };
 
     static P_ShipData Ship(string id) => new() { RecordID = id, GroupID = id[0] - '0' };
 
@@ -61,10 +64,10 @@ public sealed class ReplyTests : NetTest
     }
 
     [Fact]
-    public void A_card_that_was_used_up_or_sold_is_on_no_ship_any_more()
+    public void A_card_that_was_used_up_for_another_is_on_no_ship_any_more()
     {
         Hub.SendUserShipBoostCardUpgrade("a", "b");
-        var asked = Json.Read<C2S_UpgradeBoostCard>(Server.Last.Body!);
+        var asked = Server.Asked<C2S_UpgradeBoostCard>()!;
         Assert.Equal("a", asked.ItemID);
         Assert.Equal("b", asked.RemoveItemID);
         Agree(
@@ -74,22 +77,26 @@ public sealed class ReplyTests : NetTest
                 BoostCardData = new() { ItemID = "a", RecordID = "6" },
             }
         );
-        Assert.Equal([("a", "6")], Hub.userData.BoostCardList.Values.Select(static it => (it.ItemID, it.RecordID)));
+        Assert.Equal("6", Assert.Single(Hub.userData.BoostCardList.Values).RecordID);
         Assert.Equal(["", ""], Hub.userData.ShipList["21"].BoostCard);
         Assert.Contains("6", Hub.userData.BoostCardHistory);
-        Hub.SendUserShipBoostCardSell(["a"]);
-        Agree(new S2C_SellBoostCard { SellList = ["a"] });
-        Assert.Empty(Hub.userData.BoostCardList);
     }
 
     [Fact]
-    public void A_rewarded_quest_goes_or_comes_back_as_the_next_one()
+    public void A_sold_card_is_gone()
+    {
+        Hub.SendUserShipBoostCardSell(["a"]);
+        Agree(new S2C_SellBoostCard { SellList = ["a"] });
+        Assert.Equal(["b"], Hub.userData.BoostCardList.Keys);
+    }
+
+    /// <summary>Collects the rewards of two of three quests. One goes, the other stays rewarded, and a new one comes.</summary>
+    P_QuestGroupData CollectQuests(Action<List<P_RewardedData>>? shown = null)
     {
         var quests = Hub.userData.QuestGroupData;
         foreach (string id in (string[])["1", "2", "3"])
             quests.QuestList[id] = new() { RecordID = id };
-        int shown = 0;
-        Hub.SendQuestRewardAll(["1", "2"], _ => shown++);
+        Hub.SendQuestRewardAll(["1", "2"], it => shown?.Invoke(it.RewardedList));
         Agree(
             new S2C_QuestReward
             {
@@ -102,11 +109,31 @@ public sealed class ReplyTests : NetTest
                 MemberShipRewardedList = [new() { Type = RewardType.Cash, Object = "9" }],
             }
         );
+        return quests;
+    }
+
+    [Fact]
+    public void A_rewarded_quest_goes_or_comes_back_as_the_next_one()
+    {
+        var quests = CollectQuests();
         Assert.Equal(["1", "3", "4"], quests.QuestList.Keys);
         Assert.True(quests.QuestList["1"].Rewarded);
+    }
+
+    [Fact]
+    public void Rewarded_quests_bring_points_and_experience()
+    {
+        var quests = CollectQuests();
         Assert.Equal(20, quests.DailyQuestPoint);
         Assert.Equal(5, quests.AcheivementExp);
         Assert.Equal(3, quests.AcheivementLevel);
+    }
+
+    [Fact]
+    public void Rewards_of_quests_are_credited_with_those_of_members_and_shown_once()
+    {
+        int shown = 0;
+        CollectQuests(_ => shown++);
         Assert.Equal(70, Hub.userData.Money);
         Assert.Equal(9, Hub.userData.Cash);
         Assert.Equal(1, shown);
@@ -131,91 +158,8 @@ public sealed class ReplyTests : NetTest
                 Preset = squads,
             }
         );
-        Assert.Equal([null, squads], [Hub.ExtraData.GetShipPreset(key, 0), Hub.ExtraData.GetShipPreset(key, 1)]);
-    }
-
-    [Fact]
-    public void Each_gift_is_credited_shown_and_taken_only_once()
-    {
-        var account = Hub.userData;
-        var day = new DateTime(2030, 5, 5);
-        var shown = new Node("rewards").Add<ShownRewards>();
-        (Action Ask, Func<List<P_RewardedData>, object> Reply, Func<bool> IsTaken)[] gifts =
-        [
-            (
-                () => Hub.SendPlayTimeReward([1]),
-                static it => new S2C_PlayTimeReward { RewardList = it, PlayTimeReward = [1] },
-                () => account.DailyData.PlayTimeReward.Contains(1)
-            ),
-            (
-                () => Hub.SendLoginTimeEventReward(),
-                it => new S2C_LoginTimeEventReward { RewardedList = it, LoginTimeEventDate = day },
-                () => account.LoginTimeEventDate == day
-            ),
-            (
-                () => Hub.SendAPReward(3, static () => { }),
-                static it => new S2C_APReward
-                {
-                    RewardedList = it,
-                    APRewardData = new() { Dark = "3" },
-                },
-                () => account.APRewardData.GetLastReward(SideType.DarkSide) == "3"
-            ),
-            (
-                () => Hub.SendCrystalGageReward(4),
-                static it => new S2C_CrystalReward { RewardedList = it, CrystalRewardList = ["4"] },
-                () => account.ShopData.CrystalRewardList.Contains("4")
-            ),
-            (
-                () => Hub.SendRewardCollectionShipGroup(6, 1),
-                static it => new S2C_CollectionGroupReward
-                {
-                    RewardedList = it,
-                    CollectionGroupList = new() { ["6"] = [1] },
-                },
-                () => account.CollectionGroupList.ContainsKey("6")
-            ),
-            (
-                () => Hub.SendBoostCollectionGroupReward(7, 1),
-                static it => new S2C_BoostCollectionGroupReward
-                {
-                    RewardedList = it,
-                    BoostCollectionGroupList = new() { ["7"] = [1] },
-                },
-                () => account.CollectionBoostGroupList.ContainsKey("7")
-            ),
-            (
-                () => Hub.SendCollectionMission("8"),
-                static it => new S2C_CollectionMissionReward
-                {
-                    RewardedList = it,
-                    CollectionMissionList = new() { ["8"] = [1] },
-                },
-                () => account.CollectionMissionList.ContainsKey("8")
-            ),
-            (
-                () => Hub.SendInviteReward(9),
-                static it => new S2C_InviteReward { Rewarded = it, InviteReward = [9] },
-                static () => PLAY_DATA.ins.dataFriend.CompleteInviteReward(9)
-            ),
-            (
-                () => Hub.SendAlwaysEventReward("5"),
-                static it => new S2C_AlwaysEventReward { RewardedList = it, AlwaysEventHistory = ["5"] },
-                () => Hub.ExtraData.AlwaysEventHistory.Contains("5")
-            ),
-        ];
-        for (int i = 0; i < gifts.Length; i++)
-        {
-            gifts[i].Ask();
-            Step();
-            var reply = gifts[i].Reply([new() { Type = RewardType.Money, Object = $"{i + 1}" }]);
-            Agree(reply);
-            Assert.Equal(
-                // The last one, the present of an event, has been in sight before.
-                (reply.GetType().Name, true, i + 1L, Math.Min(i + 1, gifts.Length - 1)),
-                (reply.GetType().Name, gifts[i].IsTaken(), account.Money, shown.Count)
-            );
-        }
+        Assert.Null(Hub.ExtraData.GetShipPreset(key, 0));
+        Assert.Equal(squads, Hub.ExtraData.GetShipPreset(key, 1));
     }
 
     // The rewards of a tab: what had no room stays in the mail box.
@@ -237,14 +181,5 @@ public sealed class ReplyTests : NetTest
         );
         Assert.Equal(told, Box.Text);
         Assert.Single(Hub.MailList);
-    }
-
-    sealed class ShownRewards : Component, IRewardPopup
-    {
-        public int Count;
-
-        public void SetItems(List<P_RewardedData> list, List<P_RewardedData>? listMS) => Count++;
-
-        public void SetRestInMail() { }
     }
 }

@@ -1,6 +1,7 @@
 namespace Vimra.Game.Tests;
 
-public class RewardTests : NetTest
+/// <summary>Rewards that the server tells, and what the account has behind them.</summary>
+public sealed class RewardTests : NetTest
 {
     public RewardTests()
     {
@@ -62,26 +63,49 @@ public class RewardTests : NetTest
         Assert.Equal(expected, read(Hub.userData));
     }
 
+    /// <summary>The text of an item in its reward: its id in the account, its row, and how many there are now.</summary>
+    static string Item(string id, int record, int count) =>
+        $$"""{"ItemID":"{{id}}","RecordID":"{{record}}","Stack":{{count}}}""";
+
+    void GiveItems(params string[] items) => Give(RewardType.Item, $"[{string.Join(',', items)}]");
+
+    const int Tapes = 2101;
+    const int Paint = 4101;
+
     [Fact]
-    public void Items_come_change_and_go()
+    public void An_item_stays_new_until_the_player_has_looked_at_it_also_when_more_of_it_comes()
     {
-        Give(
-            RewardType.Item,
-            """[{"ItemID":"i1","RecordID":"2101","Stack":3},{"ItemID":"-1","RecordID":"4101","Stack":1}]"""
-        );
+        GiveItems(Item("i1", Tapes, 3));
         Assert.True(Hub.userData.ItemList["i1"].newItem);
-        Assert.Contains("4101", Hub.userData.DecalList);
-        // It stays new until the player has looked at it, also when more of it comes.
-        Give(RewardType.Item, """[{"ItemID":"i1","RecordID":"2101","Stack":5}]""");
+        GiveItems(Item("i1", Tapes, 5));
         Assert.True(Hub.userData.ItemList["i1"].newItem);
-        Give(
-            RewardType.Item,
-            """[{"ItemID":"i2","RecordID":"2101","Stack":3},{"ItemID":"i3","RecordID":"4101","Stack":1}]"""
-        );
+        Assert.Equal(5, Hub.userData.ItemList["i1"].Stack);
+    }
+
+    [Fact]
+    public void A_second_stack_of_an_item_is_not_new()
+    {
+        GiveItems(Item("i1", Tapes, 3));
+        GiveItems(Item("i2", Tapes, 3));
         Assert.False(Hub.userData.ItemList["i2"].newItem);
-        Assert.Equal(["i3"], Hub.userData.HiddenItemList.Keys);
-        Give(RewardType.Item, """[{"ItemID":"i1","RecordID":"2101","Stack":0}]""");
+    }
+
+    [Fact]
+    public void An_item_of_which_nothing_is_left_goes()
+    {
+        GiveItems(Item("i1", Tapes, 3), Item("i2", Tapes, 3));
+        GiveItems(Item("i1", Tapes, 0));
         Assert.Equal(["i2"], Hub.userData.ItemList.Keys);
+    }
+
+    [Fact]
+    public void Paints_are_kept_apart_from_items_that_the_player_sees()
+    {
+        GiveItems(Item("-1", Paint, 1)); // it has no place among the items
+        Assert.Contains($"{Paint}", Hub.userData.DecalList);
+        GiveItems(Item("i3", Paint, 1));
+        Assert.Equal(["i3"], Hub.userData.HiddenItemList.Keys);
+        Assert.Empty(Hub.userData.ItemList);
     }
 
     [Fact]
@@ -100,28 +124,53 @@ public class RewardTests : NetTest
         Assert.Equal(["5"], Hub.newThumbnail.Keys);
     }
 
-    [Theory]
-    [InlineData(false, "coming 4, up 6")]
-    [InlineData(true, "")]
-    public void A_new_level_is_announced_once_and_opens_scouting_flights(bool battleSkip, string expected)
+    readonly List<string> told = [];
+
+    /// <summary>Gives an account of level 4 two new levels at once.</summary>
+    void RiseToSix(bool isQuickFlight)
     {
         Hub.userData.Level = 4;
-        var told = new List<string>();
         var screen = Screen();
         NetworkManager.Screens.Subscribe(
             ScreenEvent.LevelUpComing,
             screen,
-            () => told.Add($"coming {Hub.userData.Level}")
+            () => told.Add($"leaves level {Hub.userData.Level}")
         );
-        NetworkManager.Screens.Subscribe(ScreenEvent.LevelUp, screen, () => told.Add($"up {Hub.userData.Level}"));
+        NetworkManager.Screens.Subscribe(
+            ScreenEvent.LevelUp,
+            screen,
+            () => told.Add($"has level {Hub.userData.Level}")
+        );
         Hub.SetRewardData(
             [
                 new() { Type = RewardType.Exp, Object = """{"Level":"5","Exp":"0"}""" },
                 new() { Type = RewardType.Exp, Object = """{"Level":"6","Exp":"0"}""" },
             ],
-            battleSkip
+            isQuickFlight
         );
-        Assert.Equal(expected, string.Join(", ", told));
+    }
+
+    [Fact]
+    public void Several_new_levels_are_announced_once()
+    {
+        RiseToSix(isQuickFlight: false);
+        Assert.Equal(["leaves level 4", "has level 6"], told);
+    }
+
+    // The rewards of quick flights tell of it themselves.
+    [Fact]
+    public void A_new_level_by_a_quick_flight_is_not_announced()
+    {
+        RiseToSix(isQuickFlight: true);
+        Assert.Empty(told);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_new_level_opens_scouting_flights(bool isQuickFlight)
+    {
+        RiseToSix(isQuickFlight);
         Assert.Equal([2], Hub.newScout[SideType.DarkSide].Keys);
         Assert.Empty(Hub.newScout[SideType.LightSide]);
     }

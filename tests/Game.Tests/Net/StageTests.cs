@@ -3,21 +3,33 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-public class StageTests : NetTest
+/// <summary>What is sent and noted when a flight begins and when it ends.</summary>
+public sealed class StageTests : NetTest
 {
+    const int Stage1 = 111001;
+    const int Stage2 = 111002;
+    const int Epic = 7;
+
     static PLAY_DATA Data => PLAY_DATA.ins;
     static PlayMode Campaign => PlayMode.Of(PLAY_DATA.PLAYMODE.CAMPAIGN);
-    static Flight First => new() { Mode = Campaign.Id, Stage = Campaign.Stage(111001) };
+    static Flight First => new() { Mode = Campaign.Id, Stage = Campaign.Stage(Stage1) };
+
+    // The stage to which the campaign's screen comes back, for the campaign, the side and the level
+    static int WayBack
+    {
+        get => Data.END_STAGE_ID[(1, SideType.LightSide, 1)];
+        set => Data.END_STAGE_ID[(1, SideType.LightSide, 1)] = value;
+    }
 
     readonly Entry entry;
 
     public StageTests()
     {
         Tables["StageGroupData"] = "StageGroupID,CampaignID,SideType,LevelType\n111,1,LightSide,1";
-        Tables["StageData"] = """
+        Tables["StageData"] = $"""
             Id,StageGroupID,PreviousStage,TimeLimit,Mode_Value
-            111001,111,1,300,120
-            111002,111,2,300,0
+            {Stage1},111,1,300,120
+            {Stage2},111,2,300,0
             """;
         Tables["UnlockContentsData"] = """
             Id,Contents,Is_Unlock,UnlockCode1,UnlockValue1
@@ -30,26 +42,44 @@ public class StageTests : NetTest
         entry = new Node("Stage").Add<Entry>();
     }
 
-    [Fact]
-    public void A_start_sends_the_open_squads_and_hands_the_stage_over()
+    // The second squad opens at level 3, the third one at level 9.
+    void StartWithTwoSquads()
     {
         Hub.userData.Level = 3;
         Campaign.SendStageStart(First with { Leaders = [1, 4, 7], Wingmen = [2, -1, 5, 6, 8, 9] });
-        string?[] ships = ["1", "2", null, "4", "5", "6", null, null, null];
-        Assert.Equal(ships, Json.Read<C2S_StageStart>(Server.Last.Body!).ShipList);
+    }
 
-        Server.Agree(new S2C_StageStart { RecordID = "111001" });
+    void AgreeToStart(P_PartyUserData? companion = null)
+    {
+        Server.Agree(new S2C_StageStart { RecordID = $"{Stage1}", PartyUserData = companion });
         Step();
-        Assert.Equal([1, 4, -1], Data.PLAY_SHIP);
-        Assert.Equal(PLAY_DATA.PLAYMODE.CAMPAIGN, entry.Mode);
-        Assert.Equal(111001, Data.STAGE_ID);
-        Assert.Equal(111001, Data.END_STAGE_ID[(1, SideType.LightSide, 1)]);
     }
 
     [Fact]
-    public void Once_more_flies_who_was_chosen_and_the_next_flight_nobody_of_the_last()
+    public void A_start_sends_only_the_squads_that_are_open()
     {
-        var friend = new P_PartyUserData { UserData = new() { _id = "f" } };
+        StartWithTwoSquads();
+        string?[] ships = ["1", "2", null, "4", "5", "6", null, null, null];
+        Assert.Equal(ships, Server.Asked<C2S_StageStart>()!.ShipList);
+    }
+
+    [Fact]
+    public void The_stage_is_entered_when_the_server_agrees()
+    {
+        StartWithTwoSquads();
+        Assert.Null(entry.Mode);
+        AgreeToStart();
+        Assert.Equal(PLAY_DATA.PLAYMODE.CAMPAIGN, entry.Mode);
+        Assert.Equal(Stage1, Data.STAGE_ID);
+        Assert.Equal([1, 4, -1], Data.PLAY_SHIP);
+        Assert.Equal(Stage1, WayBack);
+    }
+
+    static readonly P_PartyUserData friend = new() { UserData = new() { _id = "f" } };
+
+    /// <summary>Flies with a friend. Meanwhile the story brings other ships, and a skill calls one.</summary>
+    static void FlyWithFriend()
+    {
         Data.Begin(
             First with
             {
@@ -61,31 +91,47 @@ public class StageTests : NetTest
                 Callable = [5],
             }
         );
-        // The story has brought other ships, and a skill has called one.
         Data.PLAY_SHIP[0] = 4;
         Data.PLAY_WING[0] = 5;
         Data.STAGE_AP_HP = 1;
         Data.m_ShipListIndex.Clear();
+    }
+
+    [Fact]
+    public void Once_more_asks_for_those_who_were_chosen()
+    {
+        FlyWithFriend();
         Campaign.SendRetry();
-        var again = Json.Read<C2S_StageStart>(Server.Last.Body!);
+        var again = Server.Asked<C2S_StageStart>()!;
         Assert.Equal("1", again.ShipList[0]);
         Assert.Null(again.ShipList[1]);
         Assert.Equal("f", again.PartyUserID);
-        Server.Agree(new S2C_StageStart { RecordID = "111001", PartyUserData = friend });
-        Step();
+    }
+
+    [Fact]
+    public void Once_more_flies_who_was_chosen()
+    {
+        FlyWithFriend();
+        Campaign.SendRetry();
+        AgreeToStart(friend);
         Assert.Equal(1, Data.PLAY_SHIP[0]);
         Assert.Equal(-1, Data.PLAY_WING[0]);
         Assert.Equal(0f, Data.STAGE_AP_HP);
         Assert.Equal(9, Data.PLAY_FRIEND_SHIP);
         Assert.Equal([5], Data.m_ShipListIndex);
+    }
 
-        Data.dataEpicStage.dic[7] = new() { Id = 7 };
+    [Fact]
+    public void The_next_flight_has_nobody_of_the_last()
+    {
+        FlyWithFriend();
+        var stage = Data.dataEpicStage.dic[Epic] = new() { Id = Epic };
         PlayMode
             .Of(PLAY_DATA.PLAYMODE.EPIC)
-            .SendStageStart(new Flight { Mode = PLAY_DATA.PLAYMODE.EPIC, Stage = Data.dataEpicStage.dic[7] });
-        Server.Agree(new S2C_EpicStageStart { RecordID = "7" });
+            .SendStageStart(new Flight { Mode = PLAY_DATA.PLAYMODE.EPIC, Stage = stage });
+        Server.Agree(new S2C_EpicStageStart { RecordID = $"{Epic}" });
         Step();
-        Assert.Equal(7, Data.STAGE_ID);
+        Assert.Equal(Epic, Data.STAGE_ID);
         Assert.Null(Data.m_PlayFriendData);
         Assert.Equal(-1, Data.PLAY_SHIP[0]);
         Assert.Empty(Data.m_ShipListIndex);
@@ -104,27 +150,45 @@ public class StageTests : NetTest
         Assert.Null(entry.Mode);
     }
 
-    [Fact]
-    public void A_tutorials_step_travels_inside_and_stays_one_when_it_is_refused()
+    /// <summary>Starts a stage as a step of a guide.</summary>
+    Tutorial StartInGuide()
     {
         var tutorial = new Node("Tutorial").Add<Tutorial>();
         tutorial.m_IsTutorial = true;
         Campaign.SendStageStart(First);
-        var step = Json.Read<C2S_Tutorial>(Server.Last.Body!);
-        Assert.Equal(8, step.ID);
-        Assert.Equal("C2S_StageStart", step.Protocol);
         Assert.False(tutorial.m_IsTutorial);
+        return tutorial;
+    }
+
+    [Fact]
+    public void A_start_that_a_guide_asks_for_travels_inside_the_guides_own_request()
+    {
+        var tutorial = StartInGuide();
+        var step = Server.Asked<C2S_Tutorial>()!;
+        Assert.Equal(tutorial.m_TutoID, step.ID);
+        Assert.Equal(nameof(C2S_StageStart), step.Protocol);
+    }
+
+    [Fact]
+    public void A_step_of_a_guide_that_is_refused_is_still_to_be_done()
+    {
+        var tutorial = StartInGuide();
         Server.Refuse("SE_ShortPlayToken");
         Step();
         Assert.True(tutorial.m_IsTutorial);
+        Assert.Equal(0, tutorial.Steps);
+    }
 
-        Campaign.SendStageStart(First);
-        string inner = Json.Write(new S2C_StageStart { RecordID = "111001" });
-        Server.Agree(new S2C_Tutorial { TutoList = [8], Json = inner });
+    [Fact]
+    public void A_start_inside_a_guide_enters_the_stage_and_leads_the_guide_on()
+    {
+        var tutorial = StartInGuide();
+        string inner = Json.Write(new S2C_StageStart { RecordID = $"{Stage1}" });
+        Server.Agree(new S2C_Tutorial { TutoList = [tutorial.m_TutoID], Json = inner });
         Step();
-        Assert.Equal(111001, Data.STAGE_ID);
+        Assert.Equal(Stage1, Data.STAGE_ID);
         Assert.Equal(1, tutorial.Steps);
-        Assert.Equal([8], Hub.userData.Tutorial);
+        Assert.Equal([tutorial.m_TutoID], Hub.userData.Tutorial);
     }
 
     [Fact]
@@ -156,28 +220,49 @@ public class StageTests : NetTest
         }
     }
 
-    [Fact]
-    public void An_end_reports_the_battle_and_credits_what_it_brought()
+    /// <summary>Ends a flight whose battle is <see cref="Battle"/>.</summary>
+    static Battle EndFlight()
     {
         Data.Begin(First with { Leaders = [1, 4, -1], Wingmen = [2, 1, -1, -1, -1, -1] });
-        Data.END_STAGE_ID[(1, SideType.LightSide, 1)] = 111001;
+        WayBack = Stage1;
         var battle = new Node("Battle").Add<Battle>();
         Campaign.SendStageEnd(true);
-        var report = Json.Read<C2S_StageEnd>(Server.Last.Body!);
-        Assert.Equal(["1", "4", "2"], report.ShipList.Keys);
-        Assert.True(report.ShipList["4"].leader);
-        Assert.Equal(1, report.ShipList["4"].group);
+        return battle;
+    }
+
+    [Fact]
+    public void An_end_reports_each_ship_once_with_its_squad()
+    {
+        EndFlight();
+        var ships = Server.Asked<C2S_StageEnd>()!.ShipList;
+        Assert.Equal(["1", "4", "2"], ships.Keys);
+        Assert.True(ships["4"].leader);
+        Assert.Equal(1, ships["4"].group);
+    }
+
+    [Fact]
+    public void An_end_reports_the_battle()
+    {
+        EndFlight();
+        var report = Server.Asked<C2S_StageEnd>()!;
+        // 37 of the target's 120 points are left, in percent.
         Assert.Equal(30, report.DefenceHP);
+        // 240 of 300 seconds were left.
         Assert.Equal(60f, report.playTime);
         Assert.Equal(40_000_002, report.Score);
         Assert.Equal(2, report.ComboStep);
+    }
 
+    [Fact]
+    public void The_answer_to_an_end_credits_what_the_flight_has_brought()
+    {
+        var battle = EndFlight();
         Server.Agree(
             new S2C_StageEnd
             {
                 Clear = 1,
-                StageData = new() { RecordID = "111001", Clear = true },
-                StageGroupStateData = new() { LastStageRecordID = "111001" },
+                StageData = new() { RecordID = $"{Stage1}", Clear = true },
+                StageGroupStateData = new() { LastStageRecordID = $"{Stage1}" },
                 RewardedList = [new() { Type = RewardType.Money, Object = "70" }],
                 MissionRewardedIDList = ["1"],
                 PartyUserData = new()
@@ -188,11 +273,13 @@ public class StageTests : NetTest
             }
         );
         Step();
-        Assert.Equal(70L, Hub.userData.Money);
         Assert.Equal(1, battle.Results);
-        Assert.True(Utility.IsClearStage(111001) && !Utility.IsClearStage(111002));
-        Assert.Equal(0, Data.END_STAGE_ID[(1, SideType.LightSide, 1)]);
-        Assert.Equal(["1"], Hub.newStageMission[111001]);
+        Assert.Equal(70, Hub.userData.Money);
+        Assert.Equal(["1"], Hub.newStageMission[Stage1]);
+        Assert.True(Utility.IsClearStage(Stage1));
+        Assert.False(Utility.IsClearStage(Stage2));
+        Assert.Equal(0, WayBack);
+        // The friend rests now.
         Assert.Contains("f", Data.dataFriend.stageCoolList.Keys);
     }
 

@@ -8,11 +8,7 @@ public sealed class OpenPackageTests : GameTest
     const string Ship = "arcwing/material_fightermodel_tern.bdlx";
     const string Picture = "models/Tern.png";
 
-    static readonly byte[] picture = Convert.FromBase64String(
-        "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="
-    );
-
-    readonly byte[] content = PackageFile.Write(new Dictionary<string, byte[]> { [Picture] = picture });
+    readonly byte[] content = PackageFile.Write(new Dictionary<string, byte[]> { [Picture] = PictureFile.Png });
     readonly FileServer server;
 
     static ResourceManager Resources => ResourceManager.Instance;
@@ -36,7 +32,7 @@ public sealed class OpenPackageTests : GameTest
         Ask(Resources.BundleLoadAsync(Ship), Resources.BundleLoadAsync(Ship));
         Assert.Single(server.Starts);
         Assert.Equal(2, Resources.GetAssetBundleRef(Ship)!.m_RetainCnt);
-        Assert.Equal(picture, Assets.Read(Picture));
+        Assert.Equal(PictureFile.Png, Assets.Read(Picture));
     }
 
     [Fact]
@@ -51,7 +47,7 @@ public sealed class OpenPackageTests : GameTest
         Know(Ship);
         Assert.Null(Assets.Read(Picture));
         Ask(Resources.BundleLoadAsync(Ship));
-        Assert.Equal(picture, Assets.Read(Picture));
+        Assert.Equal(PictureFile.Png, Assets.Read(Picture));
     }
 
     [Fact]
@@ -73,7 +69,7 @@ public sealed class OpenPackageTests : GameTest
         // The download goes on without them, for the next one.
         Ask(Resources.BundleLoadAsync(Ship));
         Assert.Single(server.Starts);
-        Assert.Equal(picture, Assets.Read(Picture));
+        Assert.Equal(PictureFile.Png, Assets.Read(Picture));
     }
 
     [Fact]

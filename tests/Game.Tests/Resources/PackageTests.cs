@@ -3,6 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Packages of files, as the game downloads and keeps them.</summary>
 public sealed class PackageTests : GameTest
 {
     readonly string folder = Directory.CreateTempSubdirectory("packages").FullName;
@@ -37,7 +38,7 @@ public sealed class PackageTests : GameTest
     }
 
     [Fact]
-    public void A_package_gives_back_its_files_in_any_case_and_is_always_made_the_same()
+    public void A_package_gives_back_its_files_whatever_the_case_of_their_names()
     {
         using var server = new FileServer(content);
         Assert.True(Fetch(server));
@@ -46,7 +47,17 @@ public sealed class PackageTests : GameTest
         Assert.Equal(Noise(300_000), open.Read("text/noise.bin"));
         Assert.Empty(open.Read("text/empty.txt")!);
         Assert.Null(open.Read("text/none.txt"));
-        Assert.Equal(content, PackageFile.Write(open.Names.Reverse().ToDictionary(it => it, it => open.Read(it)!)));
+    }
+
+    // Otherwise players would download what hasn't changed.
+    [Fact]
+    public void The_same_files_make_the_same_package_in_any_order()
+    {
+        using var server = new FileServer(content);
+        Assert.True(Fetch(server));
+        using var open = cache.Open(package)!;
+        var files = open.Names.Reverse().ToDictionary(static it => it, it => open.Read(it)!);
+        Assert.Equal(content, PackageFile.Write(files));
     }
 
     [Fact]
@@ -62,41 +73,62 @@ public sealed class PackageTests : GameTest
         Assert.InRange(server.Starts[1], 1, 100_000);
     }
 
-    [Fact]
-    public void A_damaged_package_is_never_opened_but_downloaded_again()
+    static byte[] Damage(byte[] package)
     {
-        byte[] damaged = [.. content];
+        byte[] damaged = [.. package];
         damaged[^5] ^= 1;
-        using (var server = new FileServer(damaged))
+        return damaged;
+    }
+
+    string CacheFolder => Path.Combine(folder, "cache");
+
+    string[] CachedFiles => Directory.GetFiles(CacheFolder, "*", SearchOption.AllDirectories);
+
+    [Fact]
+    public void A_package_that_comes_damaged_is_never_opened_but_downloaded_again()
+    {
+        using (var server = new FileServer(Damage(content)))
             Assert.False(Fetch(server));
         Assert.Null(cache.Open(package));
         using var good = new FileServer(content);
         Assert.True(Fetch(good));
+        // From its beginning
         Assert.Equal([0], good.Starts);
+    }
 
-        // The file is damaged on the disk, between two runs.
-        string file = Directory.GetFiles(Path.Combine(folder, "cache"), "*", SearchOption.AllDirectories).Single();
-        File.WriteAllBytes(file, damaged);
-        var next = new PackageCache(Path.Combine(folder, "cache"));
-        Assert.Null(next.Open(package));
+    [Fact]
+    public void A_package_that_was_damaged_between_two_runs_is_deleted()
+    {
+        using var server = new FileServer(content);
+        Assert.True(Fetch(server));
+        string file = Assert.Single(CachedFiles);
+        File.WriteAllBytes(file, Damage(content));
+        Assert.Null(new PackageCache(CacheFolder).Open(package));
         Assert.False(File.Exists(file));
     }
 
     [Fact]
-    public void Files_of_packages_that_are_no_longer_listed_are_deleted()
+    public void A_listed_package_keeps_what_was_downloaded_of_it()
     {
         using var server = new FileServer(content) { BreakAfter = 1000 };
         Assert.False(Fetch(server));
-        server.BreakAfter = int.MaxValue;
         cache.DeleteOthers([package]);
+        server.BreakAfter = int.MaxValue;
         Assert.True(Fetch(server));
         Assert.Equal([0, 1000], server.Starts);
         cache.DeleteOthers([package]);
         Assert.True(cache.Has(package));
+    }
+
+    [Fact]
+    public void An_older_version_of_a_package_is_deleted()
+    {
+        using var server = new FileServer(content);
+        Assert.True(Fetch(server));
         package.m_Version++;
         Assert.False(cache.Has(package));
         cache.DeleteOthers([package]);
-        Assert.Empty(Directory.GetFiles(Path.Combine(folder, "cache"), "*", SearchOption.AllDirectories));
+        Assert.Empty(CachedFiles);
     }
 
     [Theory]

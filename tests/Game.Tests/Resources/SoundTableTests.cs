@@ -1,14 +1,10 @@
 namespace Vimra.Game.Tests;
 
-public class SoundTableTests : GameTest
+/// <summary>Tables of the sounds of ships, hits and shots.</summary>
+public sealed class SoundTableTests : TableTest
 {
-    [Theory]
-    [InlineData("Tern", "beam", true, 5, 7)]
-    [InlineData("Tern", "beam", false, 6, 8)]
-    [InlineData("Adze", "beam", true, 1, 3)]
-    [InlineData("", "beam", false, 2, 4)]
-    [InlineData("Tern", "tail", true, -1, -1)]
-    public void Hits_sound_by_ship_or_else_by_what_hits(string ship, string bullet, bool shield, int user, int enemy)
+    /// <summary>Reads the sounds of hits by beams: for all ships, and others for the Tern.</summary>
+    HIT_SOUND_DATA_LIST LoadHits()
     {
         Tables["HitSounData"] = """
             UserHit_Shield,UserHit_ Durability,EnemyHit_Shield,EnemyHit_Durability,Desc, ShipModel ,ProjectileModel
@@ -16,10 +12,30 @@ public class SoundTableTests : GameTest
             9,9,9,9,again,,beam
             5,6,7,8,one,Tern,beam
             """;
-        var table = new HIT_SOUND_DATA_LIST();
-        table.Init();
-        Assert.Equal(user, table.GetUserHitSound(ship, bullet, shield));
-        Assert.Equal(enemy, table.GetEnemyHitSound(ship, bullet, shield));
+        return Load<HIT_SOUND_DATA_LIST>();
+    }
+
+    [Theory]
+    [InlineData("Tern", true, 5)]
+    [InlineData("Tern", false, 6)]
+    [InlineData("Adze", true, 1)]
+    [InlineData("", false, 2)]
+    public void A_hit_on_the_player_sounds_by_the_ship_and_its_shield(string ship, bool hasShield, int sound) =>
+        Assert.Equal(sound, LoadHits().GetUserHitSound(ship, "beam", hasShield));
+
+    [Theory]
+    [InlineData("Tern", true, 7)]
+    [InlineData("Tern", false, 8)]
+    [InlineData("Adze", true, 3)]
+    [InlineData("", false, 4)]
+    public void A_hit_on_an_enemy_sounds_by_who_has_fired(string ship, bool hasShield, int sound) =>
+        Assert.Equal(sound, LoadHits().GetEnemyHitSound(ship, "beam", hasShield));
+
+    [Fact]
+    public void A_hit_by_something_that_no_table_knows_is_silent()
+    {
+        Assert.Equal(-1, LoadHits().GetUserHitSound("Tern", "tail", true));
+        Assert.Equal(-1, LoadHits().GetEnemyHitSound("Tern", "tail", true));
     }
 
     [Fact]
@@ -32,15 +48,14 @@ public class SoundTableTests : GameTest
             y,Tern,2,3
             z,Adze,,4
             """;
-        var table = new ATTACK_SOUND_DATA_LIST();
-        table.Init();
+        var table = Load<ATTACK_SOUND_DATA_LIST>();
         Assert.Equal(["Tern", "Adze"], table.m_Dic.Keys);
         Assert.Equal(new() { ["beam"] = 1 }, table.m_Dic["Tern"]);
         Assert.Equal(new() { ["Novadart"] = 4 }, table.m_Dic["Adze"]);
     }
 
     [Fact]
-    public void Ships_have_sounds_for_scenes_and_intros()
+    public void Of_two_sounds_for_the_same_scene_the_first_one_counts()
     {
         Tables["SceneSoundData"] = """
             Desc,ShipModel,ScenePrefabId,SoundId
@@ -48,19 +63,21 @@ public class SoundTableTests : GameTest
             ,Tern,2,20
             ,Tern,2,30
             """;
+        Assert.Equal(new() { [1] = 10, [2] = 20 }, Load<SCNEN_SOUND_DATA_LIST>().m_Dic["Tern"]);
+    }
+
+    [Fact]
+    public void Common_scenes_have_sounds_for_each_ship()
+    {
         Tables["CommonSceneSoundData"] = """
             ShipModel,ScoutSend,Arcwing_loop
             Tern,1,2
             ,3,4
             """;
-        var scenes = new SCNEN_SOUND_DATA_LIST();
-        scenes.Init();
-        Assert.Equal(new() { [1] = 10, [2] = 20 }, scenes.m_Dic["Tern"]);
-        var common = new COMMON_SCENE_SOUND_DATA_LIST();
-        common.Init();
-        Assert.Equal(1, common.m_Dic["Tern"].ScoutSend);
-        Assert.Equal(2, common.m_Dic["Tern"].Arcwing_loop);
-        Assert.Single(common.m_Dic);
+        var (ship, sounds) = Assert.Single(Load<COMMON_SCENE_SOUND_DATA_LIST>().m_Dic);
+        Assert.Equal("Tern", ship);
+        Assert.Equal(1, sounds.ScoutSend);
+        Assert.Equal(2, sounds.Arcwing_loop);
     }
 
     [Theory]
@@ -71,8 +88,6 @@ public class SoundTableTests : GameTest
     public void Only_an_empty_cell_lets_music_cross_over(string cell, int loops)
     {
         Tables["SoundData"] = $"Id,LoopCount,is_Loop\n1,{cell},7\n";
-        var table = new SOUND_DATA_LIST();
-        table.Init();
-        Assert.Equal(loops, table.m_Dic[1].is_Loop);
+        Assert.Equal(loops, Load<SOUND_DATA_LIST>().m_Dic[1].is_Loop);
     }
 }

@@ -4,12 +4,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Pictures of web pages, such as banners. They are kept on the disk.</summary>
 public sealed class WebPictureTests : GameTest
 {
-    static readonly byte[] picture = Convert.FromBase64String(
-        "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="
-    );
-
     readonly Node canvas;
 
     public WebPictureTests()
@@ -27,21 +24,30 @@ public sealed class WebPictureTests : GameTest
     [Fact]
     public void A_picture_is_fetched_once()
     {
-        using var server = new FileServer(picture);
+        using var server = new FileServer(PictureFile.Png);
         var first = Load(server.Address);
         Assert.Equal(1, first!.Width);
         Assert.Same(first, Load(server.Address));
-        // In a later scene the picture comes from the disk.
-        ResourceManager.Instance.SetTexture("banner", first);
+        Assert.Single(server.Starts);
+    }
+
+    [Fact]
+    public void In_a_later_scene_a_picture_comes_from_the_disk()
+    {
+        using var server = new FileServer(PictureFile.Png);
+        var first = Load(server.Address);
+        ResourceManager.Instance.SetTexture("banner", first!);
         ResourceManager.Instance.TextureAllRemove("");
-        Assert.NotSame(first, Load(server.Address));
+        var second = Load(server.Address);
+        Assert.NotNull(second);
+        Assert.NotSame(first, second);
         Assert.Single(server.Starts);
     }
 
     [Fact]
     public void A_picture_leaves_memory_with_the_last_screen_that_shows_it_and_comes_back_from_the_disk()
     {
-        using var server = new FileServer(picture);
+        using var server = new FileServer(PictureFile.Png);
         var first = Make();
         var second = Make();
         foreach (var it in (UIImageLoader[])[first, second])
@@ -65,7 +71,7 @@ public sealed class WebPictureTests : GameTest
     [Fact]
     public void A_picture_that_comes_while_its_screen_is_hidden_is_there_when_it_opens()
     {
-        using var server = new FileServer(picture);
+        using var server = new FileServer(PictureFile.Png);
         var shown = Make();
         shown.LoadAddress(server.Address);
         shown.SetActive(false);
@@ -79,7 +85,7 @@ public sealed class WebPictureTests : GameTest
     [Fact]
     public void A_picture_comes_back_also_if_another_one_was_asked_for_while_its_widget_was_hidden()
     {
-        using var server = new FileServer(picture);
+        using var server = new FileServer(PictureFile.Png);
         var banner = Make();
         banner.LoadAddress(server.Address);
         Settle();
@@ -95,7 +101,7 @@ public sealed class WebPictureTests : GameTest
     [Fact]
     public void A_hidden_screen_shows_its_picture_also_if_the_last_one_that_had_it_has_closed()
     {
-        using var server = new FileServer(picture);
+        using var server = new FileServer(PictureFile.Png);
         var first = Make();
         var second = Make();
         second.LoadAddress(server.Address);
@@ -110,25 +116,23 @@ public sealed class WebPictureTests : GameTest
         Assert.True(IsInMemory(first));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Files_that_are_no_pictures_or_too_large_are_neither_shown_nor_kept(bool isPicture)
+    /// <summary>Expects that a file is neither shown nor kept.</summary>
+    static void CheckRefused(byte[] file)
     {
-        // A plain bitmap that claims to be 20,000 pixels wide and high.
-        byte[] vast = new byte[100];
-        vast[0] = (byte)'B';
-        vast[1] = (byte)'M';
-        vast[10] = 54;
-        vast[14] = 40;
-        vast[26] = 1;
-        vast[28] = 24;
-        BitConverter.TryWriteBytes(vast.AsSpan(18), 20000);
-        BitConverter.TryWriteBytes(vast.AsSpan(22), 20000);
-        Assert.Equal((20000, 20000), Texture.SizeOf(vast));
-        using var server = new FileServer(isPicture ? vast : [1, 2, 3]);
+        using var server = new FileServer(file);
         Assert.Null(Load(server.Address));
         Assert.Empty(Directory.GetFiles(App.DataFolder, "*", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public void A_file_that_is_no_picture_is_refused() => CheckRefused([1, 2, 3]);
+
+    [Fact]
+    public void A_picture_that_is_far_too_large_is_refused()
+    {
+        byte[] vast = PictureFile.BitmapWithoutPixels(20000, 20000);
+        Assert.Equal((20000, 20000), Texture.SizeOf(vast));
+        CheckRefused(vast);
     }
 
     [Theory]

@@ -2,26 +2,39 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>How a button moves under the finger.</summary>
 public sealed class ButtonObjectTests : ScreenTest
 {
-    [Fact]
-    public void A_button_gives_way_under_the_finger_and_always_comes_back_whole()
+    // Frames after which a button that was let go has its full size again.
+    const int Whole = 40;
+
+    /// <summary>Makes a button and presses it until it has become smaller.</summary>
+    ButtonObject PressButton()
     {
         var button = Make<ButtonObject>("""<ButtonObject with="Image" size="100,100"/>""");
-        float Size() => button.Node.LocalScale.X;
         Input.Push(new(InputKind.Down, PixelOf(button)));
         Step(10);
-        Assert.InRange(Size(), 0.85f, 0.95f);
-        // The button grows back over what is left of its shrinking.
+        Assert.InRange(button.Node.LocalScale.X, 0.85f, 0.95f);
+        return button;
+    }
+
+    [Fact]
+    public void A_button_gives_way_under_the_finger_and_comes_back_whole()
+    {
+        var button = PressButton();
         Input.Push(new(InputKind.Up, PixelOf(button)));
-        Step(40);
-        Assert.Equal(1, Size());
-        Input.Push(new(InputKind.Down, PixelOf(button)));
-        Step(10);
+        Step(Whole);
+        Assert.Equal(1, button.Node.LocalScale.X);
+    }
+
+    [Fact]
+    public void A_button_that_was_hidden_under_the_finger_is_whole_when_it_comes_back()
+    {
+        var button = PressButton();
         button.SetActive(false);
         button.SetActive(true);
-        Step(40);
-        Assert.Equal(1, Size());
+        Step(Whole);
+        Assert.Equal(1, button.Node.LocalScale.X);
     }
 
     [Fact]

@@ -3,15 +3,25 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Cards of ships, boost cards and portraits.</summary>
 public sealed class CardTests : PopupTest
 {
+    // The player has the Tern, which can still rise, but no Gannet.
+    const int Tern = 1;
+    const int TernGrade2 = 2;
+    const int Gannet = 11;
+    const int UnknownShip = 99;
+
+    const int TernTapes = 60;
+    const int GannetTapes = 61;
+
     public CardTests()
     {
-        Tables["ShipData"] = """
+        Tables["ShipData"] = $"""
             id,StringId,ShipGroupId,Grade,type_side,Class,BoostSlot,TapeDriveItemId,TapeDriveItemCount,HiddenGrade
-            1,1,1,1,1,2,0,60,30
-            2,1,1,2,1,2,2,60,40
-            11,2,2,1,1,1,0,61,20,2
+            {Tern},1,1,1,1,2,0,{TernTapes},30
+            {TernGrade2},1,1,2,1,2,2,{TernTapes},40
+            {Gannet},2,2,1,1,1,0,{GannetTapes},20,2
             """;
         Tables["ShipDecalData"] = """
             itemId,shipGroupId,SlotId,ShipIcon
@@ -39,7 +49,7 @@ public sealed class CardTests : PopupTest
         Data.LoadCSV();
         Text.Strings = SYSTEM_UI_STRING.Of;
         Canvas.Node.Add<UIModelThumbs>();
-        Hub.userData.ShipList["1"] = Own(1, 4102, 18);
+        Hub.userData.ShipList[$"{Tern}"] = Own(Tern, 4102, 18);
     }
 
     static P_ShipData Own(int id, int decal, int level) =>
@@ -60,14 +70,13 @@ public sealed class CardTests : PopupTest
         };
 
     [Theory]
-    // The cases give the ship, its tapes that are there, and what the card tells.
-    [InlineData(1, 0, "Level 18")]
-    [InlineData(1, 40, "Level 18 to do")]
-    [InlineData(11, 12, "")]
-    [InlineData(11, 20, "build")]
-    public void A_large_card_tells_how_far_a_ship_is(int ship, int tapes, string told)
+    [InlineData(Tern, TernTapes, 0, "Level 18")]
+    [InlineData(Tern, TernTapes, 40, "Level 18 to do")]
+    [InlineData(Gannet, GannetTapes, 12, "")]
+    [InlineData(Gannet, GannetTapes, 20, "build")]
+    public void A_large_card_tells_how_far_a_ship_is(int ship, int tapes, int count, string told)
     {
-        Hold(ship == 1 ? 60 : 61, tapes);
+        Hold(tapes, count);
         var card = Make<UILobbyShipCard>("ships/card");
         card.SetDataScroll(UIShipCardData.Of(Data.dataShip.dic[ship], Hub.userData));
         Assert.Equal(
@@ -83,8 +92,8 @@ public sealed class CardTests : PopupTest
     }
 
     [Theory]
-    [InlineData(1, "g2")]
-    [InlineData(11, "g3")]
+    [InlineData(Tern, "g2")]
+    [InlineData(Gannet, "g3")]
     public void Cards_and_name_plates_tell_alike_how_rare_a_ship_is(int ship, string colour)
     {
         var card = Make<UILobbyShipCard>("ships/card");
@@ -105,7 +114,7 @@ public sealed class CardTests : PopupTest
     public void A_new_paint_is_told_by_the_hangar_and_not_by_the_collection(bool isCollection, bool isTold)
     {
         Hub.newDecal["4102"] = false;
-        var ship = UIShipCardData.Of(Data.dataShip.dic[1], Hub.userData);
+        var ship = UIShipCardData.Of(Data.dataShip.dic[Tern], Hub.userData);
         ship.IsCollection = isCollection;
         var card = Make<UILobbyShipCard>("ships/card");
         card.SetDataScroll(ship);
@@ -118,7 +127,7 @@ public sealed class CardTests : PopupTest
     public void A_card_shows_a_ship_in_its_owners_paint_or_as_it_was_built(bool isOriginal, string picture)
     {
         var card = Make<UILobbyShipCard>("ships/card");
-        card.SetData(1, isOriginal);
+        card.SetData(Tern, isOriginal);
         Assert.Equal(picture, card.img.SpriteName);
         Assert.Equal("Tern", card.txtName!.Value);
         Assert.True(card.imgSide!.IsShown);
@@ -128,7 +137,7 @@ public sealed class CardTests : PopupTest
     public void A_card_of_a_ship_that_was_won_does_not_mark_it_as_missing()
     {
         var card = Make<UILobbyShipCard>("ships/card");
-        card.SetData(11);
+        card.SetData(Gannet);
         Assert.False(card.objTextNotFound.IsShown);
         Assert.False(card.objBlackPlane.IsShown);
     }
@@ -137,32 +146,38 @@ public sealed class CardTests : PopupTest
     public void A_card_keeps_its_ship_when_the_next_one_is_unknown()
     {
         var card = Make<UILobbyShipCard>("ships/card");
-        card.SetData(11);
-        card.SetData(99);
-        Assert.Equal(11, card.shipdata!.id);
+        card.SetData(Gannet);
+        card.SetData(UnknownShip);
+        Assert.Equal(Gannet, card.shipdata!.id);
     }
 
     [Fact]
     public void A_small_card_shows_the_flagship_of_another_player()
     {
         var small = Make<UILobbyShipCardMini>("ships/card-mini");
-        small.SetData(new P_UserSimpleData { FlagShip = Own(1, 4101, 40) });
+        small.SetData(new P_UserSimpleData { FlagShip = Own(Tern, 4101, 40) });
         Assert.Equal("icon/back", small.imgShip.SpriteName);
         Assert.Equal("Level 40", small.txtLvValue.Value);
     }
 
-    [Theory]
-    [InlineData(1, 2, 2)]
-    // The player's own grade is on the card already.
-    [InlineData(1, -1, 1)]
-    // There is no such ship.
-    [InlineData(9, 1, 1)]
-    public void A_small_card_tells_whether_it_has_changed_to_another_ship(int group, int grade, int ship)
+    [Fact]
+    public void A_small_card_tells_that_it_has_changed_to_another_ship()
     {
         var small = Make<UILobbyShipCardMini>("ships/card-mini");
-        small.SetData(1);
-        Assert.Equal(ship != 1, small.SetDataForGroup(group, grade));
-        Assert.Equal(ship, small.shipdata!.id);
+        small.SetData(Tern);
+        Assert.True(small.SetDataForGroup(1, 2));
+        Assert.Equal(TernGrade2, small.shipdata!.id);
+    }
+
+    [Theory]
+    [InlineData(1, -1)] // the player's own grade, which is on the card already
+    [InlineData(9, 1)] // there is no such ship
+    public void A_small_card_tells_that_it_shows_the_same_ship(int group, int grade)
+    {
+        var small = Make<UILobbyShipCardMini>("ships/card-mini");
+        small.SetData(Tern);
+        Assert.False(small.SetDataForGroup(group, grade));
+        Assert.Equal(Tern, small.shipdata!.id);
     }
 
     [Theory]
@@ -181,7 +196,7 @@ public sealed class CardTests : PopupTest
         Hub.userData.LicenseList = isLicensed ? ["1"] : [];
         if (rests)
             Hub.userData.ChallengeData.GetBattleData(SideType.LightSide).RepairShip.Add(1);
-        var row = new UIShipListItemData(Data.dataShip.dic[1], Hub.userData.ShipList["1"]);
+        var row = new UIShipListItemData(Data.dataShip.dic[Tern], Hub.userData.ShipList[$"{Tern}"]);
         row.SetShipSelectData([-1, -1, -1, -1, 1, -1, -1, -1, -1], 1, PlayMode.Of(mode));
         var cell = Make<UIShipListItemShipSelect>("ships/cell-squad");
         cell.UpdateData(row);
@@ -197,11 +212,11 @@ public sealed class CardTests : PopupTest
 
     [Theory]
     // The cases give the ship, the level of the player, whether the ship carries a card, and what its second place shows.
-    [InlineData(11, 9, false, "")]
-    [InlineData(1, 9, false, "closed until grade 2")]
-    [InlineData(2, 9, false, "free")]
-    [InlineData(2, 9, true, "card")]
-    [InlineData(2, 4, true, "closed until level 5")]
+    [InlineData(Gannet, 9, false, "")]
+    [InlineData(Tern, 9, false, "closed until grade 2")]
+    [InlineData(TernGrade2, 9, false, "free")]
+    [InlineData(TernGrade2, 9, true, "card")]
+    [InlineData(TernGrade2, 4, true, "closed until level 5")]
     public void A_place_for_a_boost_card_tells_what_opens_it(int ship, int level, bool hasCard, string shown)
     {
         Data.dataUnlockContents.dicCode[UNLOCK_CONTENTS.BoostCardSlot] = new()
@@ -270,7 +285,7 @@ public sealed class CardTests : PopupTest
     [InlineData(true, "icon/star", "chosen icon/star")]
     public void A_ship_for_a_planet_tells_where_it_helps(bool isChosen, string planet, string told)
     {
-        var row = new UIShipListItemData(Data.dataShip.dic[1], Hub.userData.ShipList["1"]);
+        var row = new UIShipListItemData(Data.dataShip.dic[Tern], Hub.userData.ShipList[$"{Tern}"]);
         row.IsCheck = isChosen;
         row.strSupport = planet;
         var cell = Make<UIShipListItemPlanetSupport>("ships/cell-relief");

@@ -5,14 +5,21 @@ namespace Vimra.Game.Tests;
 /// <summary>The companions that may fly along, and the order in which they are offered.</summary>
 public sealed class CompanionTests : NetTest
 {
+    // Ships of the player's side and era, and others
+    const int Weak = 1;
+    const int Strong = 4;
+    const int OfLaterEra = 2;
+    const int OfOtherSide = 3;
+    const int Unknown = 99;
+
     public CompanionTests()
     {
-        Tables["ShipData"] = """
+        Tables["ShipData"] = $"""
             id,type_side,ShipGroupId,Era_Type,hpmax
-            1,1,1,1,100
-            2,1,2,2,300
-            3,2,3,1,200
-            4,1,4,1,200
+            {Weak},1,1,1,100
+            {OfLaterEra},1,2,2,300
+            {OfOtherSide},2,3,1,200
+            {Strong},1,4,1,200
             """;
         Tables["LicenseData"] = """
             Id,SideType,EraType
@@ -42,12 +49,12 @@ public sealed class CompanionTests : NetTest
     {
         List<FriendSelectListData> all =
         [
-            Friend("Finn", 99, 9),
-            Friend("Eve", 3, 8),
-            Friend("Cade", 1, 7),
-            Friend("Bea", 2, 6),
-            Friend("Ada", 1, 1),
-            Friend("Dora", 4, 2),
+            Friend("Finn", Unknown, onlineAt: 9),
+            Friend("Eve", OfOtherSide, onlineAt: 8),
+            Friend("Cade", Weak, onlineAt: 7),
+            Friend("Bea", OfLaterEra, onlineAt: 6),
+            Friend("Ada", Weak, onlineAt: 1),
+            Friend("Dora", Strong, onlineAt: 2),
         ];
         all.Sort(FriendSelectListData.OrderOf(order, what, SideType.LightSide, era: 1));
         Assert.Equal(expected, string.Join(' ', all.Select(static it => it.GetUserName())));
@@ -85,25 +92,26 @@ public sealed class CompanionTests : NetTest
     }
 
     [Theory]
-    [InlineData(1, true, true)]
-    [InlineData(2, false, true)] // its licence is missing
-    [InlineData(3, false, false)]
-    [InlineData(99, false, false)]
+    [InlineData(Weak, true, true)]
+    [InlineData(OfLaterEra, false, true)] // its licence is missing
+    [InlineData(OfOtherSide, false, false)]
+    [InlineData(Unknown, false, false)]
     public void Battles_ask_for_side_and_licence(int ship, bool inBattle, bool onErrand)
     {
-        var friend = Friend("Ada", ship, 1);
+        var friend = Friend("Ada", ship, onlineAt: 1);
         Assert.Equal(inBattle, friend.IsAllowed(RecommendType.Stage, SideType.LightSide));
         Assert.Equal(onErrand, friend.IsAllowed(RecommendType.Scout, SideType.LightSide));
     }
 
-    FriendSelectListData Friend(string name, int ship, int hour) =>
+    /// <param name="onlineAt">The hour at which the friend was last online.</param>
+    static FriendSelectListData Friend(string name, int ship, int onlineAt) =>
         new(
             EPartyType.Friend,
             new P_UserSimpleData
             {
                 _id = name,
                 Name = name,
-                LoginDate = new DateTime(2027, 1, 1, hour, 0, 0),
+                LoginDate = new DateTime(2027, 1, 1, onlineAt, 0, 0),
                 FlagShip = new P_ShipData { RecordID = $"{ship}", Level = 1 },
             }
         );

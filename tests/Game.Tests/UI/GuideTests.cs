@@ -146,19 +146,25 @@ public sealed class GuideTests : PopupTest
         Assert.Equal(0, Guides.m_TutoID);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_errand_of_a_guide_leaves_the_players_own_alone(bool hasOwn)
+    [Fact]
+    public void A_guide_about_scouts_brings_an_errand_for_the_time_that_it_takes()
     {
         var errands = Hub.userData.ScoutGroupData.ScoutList;
-        P_ScoutData[] own = hasOwn ? [new()] : [];
-        foreach (var it in own)
-            errands["1"] = it;
         Guides.SetScoutTutorial();
-        Assert.Equal(hasOwn, own.Contains(Assert.Single(errands).Value));
+        Assert.Single(errands);
         Guides.RemoveScoutTutorial();
-        Assert.Equal(own, errands.Values);
+        Assert.Empty(errands);
+    }
+
+    [Fact]
+    public void A_guide_about_scouts_leaves_an_errand_of_the_player_alone()
+    {
+        var errands = Hub.userData.ScoutGroupData.ScoutList;
+        var own = errands["1"] = new();
+        Guides.SetScoutTutorial();
+        Assert.Same(own, Assert.Single(errands).Value);
+        Guides.RemoveScoutTutorial();
+        Assert.Same(own, Assert.Single(errands).Value);
     }
 
     /// <summary>A button of the lobby that guides can light.</summary>

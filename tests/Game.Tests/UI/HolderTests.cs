@@ -2,6 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Components that hold the parts of a widget, and tell what happens to it.</summary>
 public sealed class HolderTests : ScreenTest
 {
     public sealed class Panel : Component

@@ -1,32 +1,45 @@
 namespace Vimra.Game.Tests;
 
+/// <summary>The order in which rewards are shown.</summary>
 public sealed class RewardOrderTests : NetTest
 {
+    const int Tern = 1;
+    const int TernGrade2 = 3;
+    const int Gannet = 2;
+    const int Unknown = 99;
+
+    const int Plating = 50;
+    const int FirstPaintOfTern = 71;
+    const int SecondPaintOfTern = 72;
+
     [Fact]
     public void Ships_come_first_with_their_paints_and_their_first_paint_is_no_news()
     {
-        Tables["ShipData"] = """
+        Tables["ShipData"] = $"""
             id,ShipGroupId
-            1,7
-            2,3
-            3,7
+            {Tern},7
+            {Gannet},3
+            {TernGrade2},7
             """;
-        Tables["ShipDecalData"] = """
+        Tables["ShipDecalData"] = $"""
             itemId,shipGroupId,SlotId
-            71,7,1
-            72,7,2
+            {FirstPaintOfTern},7,1
+            {SecondPaintOfTern},7,2
             """;
         PLAY_DATA.ins.LoadTables();
         var sorted = UIRewardPopup.RewardListSort([
-            Won(RewardType.Item, 50),
-            Won(RewardType.Ship, 1),
-            Won(RewardType.Item, 71),
-            Won(RewardType.Item, 72),
-            Won(RewardType.Ship, 2),
-            Won(RewardType.Ship, 99),
-            Won(RewardType.Ship, 3),
+            Won(RewardType.Item, Plating),
+            Won(RewardType.Ship, Tern),
+            Won(RewardType.Item, FirstPaintOfTern),
+            Won(RewardType.Item, SecondPaintOfTern),
+            Won(RewardType.Ship, Gannet),
+            Won(RewardType.Ship, Unknown),
+            Won(RewardType.Ship, TernGrade2),
         ]);
-        Assert.Equal(["1", "3", "72", "2", "50"], sorted.Select(static it => it.RecordID));
+        Assert.Equal(
+            [Tern, TernGrade2, SecondPaintOfTern, Gannet, Plating],
+            sorted.Select(static it => int.Parse(it.RecordID))
+        );
     }
 
     static P_RewardedData Won(RewardType type, int id) => new() { Type = type, RecordID = $"{id}" };

@@ -2,6 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>What the player can do when a scene is missing.</summary>
 public sealed class SceneFailureTests : ScreenTest
 {
     [Theory]

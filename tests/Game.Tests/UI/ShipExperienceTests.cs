@@ -1,5 +1,6 @@
 namespace Vimra.Game.Tests;
 
+/// <summary>The gauge of experience after a flight.</summary>
 public sealed class ShipExperienceTests : PopupTest
 {
     // Level 1 takes 100, level 2 takes 200.

@@ -3,6 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Widgets that are too small for tests in classes of their own.</summary>
 public sealed class SmallWidgetTests : ScreenTest
 {
     [Theory]
@@ -30,10 +31,15 @@ public sealed class SmallWidgetTests : ScreenTest
             """
         );
         cell.fncChange = static it => int.TryParse(it.Value, out _);
-        foreach (var (text, isWrong) in new[] { ("12", false), ("12a", true), ("a", true), ("1", false) })
+        Assert.False(IsMarkedWith("12"));
+        Assert.True(IsMarkedWith("12a"));
+        Assert.True(IsMarkedWith("a"));
+        Assert.False(IsMarkedWith("1"));
+
+        bool IsMarkedWith(string text)
         {
             cell.input.Value = text;
-            Assert.Equal(isWrong, cell.input.Get<InputLook>()!.IsWrong);
+            return cell.input.Get<InputLook>()!.IsWrong;
         }
     }
 
@@ -88,11 +94,11 @@ public sealed class SmallWidgetTests : ScreenTest
             <UILabel><Text name="txt"/><Image name="gift"/><Node name="taken" with="WhileShown" other="gift" fade="0.4" active="false"/></UILabel>
             """
         ).Node;
-        foreach (bool isTaken in (bool[])[true, false])
-        {
-            row.Find("taken")!.SetActive(isTaken);
-            Assert.Equal(isTaken ? 0.4f : 1, row.Find("gift")!.Get<Group>()!.Alpha);
-        }
+        var gift = row.Find("gift")!;
+        row.Find("taken")!.SetActive(true);
+        Assert.Equal(0.4f, gift.Get<Group>()!.Alpha);
+        row.Find("taken")!.SetActive(false);
+        Assert.Equal(1, gift.Get<Group>()!.Alpha);
     }
 
     [Fact]
@@ -117,11 +123,12 @@ public sealed class SmallWidgetTests : ScreenTest
     [Fact]
     public void A_wide_picture_is_dragged_and_comes_back_to_its_middle()
     {
+        const float Middle = (1000 - 400) / 2;
         var frame = Make<UIImageDrag>(
             """<UIImageDrag size="400,200"><Image name="content" anchor="left" size="1000,200"/></UIImageDrag>"""
         );
         frame.SetMoveRange();
-        Assert.Equal(300, frame.Offset.X);
+        Assert.Equal(Middle, frame.Offset.X);
         var finger = PixelOf(frame);
         Input.Push(new(InputKind.Down, finger));
         for (int i = 1; i <= 50; i++)
@@ -130,9 +137,16 @@ public sealed class SmallWidgetTests : ScreenTest
         Assert.Equal(0, frame.Offset.X);
         Input.Push(new(InputKind.Up, finger + new Vector2(500, 0)));
         Step(40);
-        Assert.Equal(300, frame.Offset.X, 1f);
+        Assert.Equal(Middle, frame.Offset.X, 1f);
+    }
 
-        // The next content is narrower than the frame, so it can't be moved.
+    [Fact]
+    public void A_picture_that_is_narrower_than_its_frame_stays_where_it_is()
+    {
+        var frame = Make<UIImageDrag>(
+            """<UIImageDrag size="400,200"><Image name="content" anchor="left" size="1000,200"/></UIImageDrag>"""
+        );
+        frame.SetMoveRange();
         frame.Content.Rect.Width = 300;
         frame.SetMoveRange();
         Assert.Equal(0, frame.Offset.X);

@@ -19,7 +19,7 @@ public sealed class TrialFlightTests
     public void A_fair_flight_is_won_and_never_dull(string stage)
     {
         // The test evades shots itself, as the game's own pilot loses some of these flights.
-        var flight = Fly(stage, bot: PlayStyle.Dodging);
+        var flight = Fly(stage, style: PlayStyle.Dodging);
         Assert.Empty(flight.Faults);
         Assert.Equal(Ending.Won, flight.End);
         Assert.InRange(flight.Seconds, 90, 240);
@@ -42,9 +42,9 @@ public sealed class TrialFlightTests
     public void Danger_can_be_seen(string stage, float saved)
     {
         // With the full power, one in eight of those who stand still is lucky.
-        Assert.Equal(Ending.Lost, Fly(stage, 0.9f, bot: PlayStyle.Still).End);
-        var careless = Fly(stage, bot: PlayStyle.Swinging);
-        var careful = Fly(stage, bot: PlayStyle.Dodging);
+        Assert.Equal(Ending.Lost, Fly(stage, 0.9f, style: PlayStyle.Still).End);
+        var careless = Fly(stage, style: PlayStyle.Swinging);
+        var careful = Fly(stage, style: PlayStyle.Dodging);
         Assert.Equal(Ending.Won, careful.End);
         Assert.InRange(careful.Hull, 0.75f, 1);
         Assert.InRange(careless.Hull, 0, careful.Hull - saved);

@@ -41,7 +41,8 @@ public sealed partial class UIAim
     public FieldShip? GetTargetSummon(Player value, int skill) => GetTargetEnemy(value, skill);
 
     /// <summary>The target of turrets and the like, which shoot all around.</summary>
-    public FieldShip? GetSetupObjectTargetEnemy(SetupObject value) =>
+    /// <param name="skill">Has no effect, as there is no band for such objects.</param>
+    public FieldShip? GetSetupObjectTargetEnemy(SetupObject value, int skill) =>
         Nearest(
             value,
             value.m_SeupObjectData?.TargetDistanceMin ?? 0,
@@ -50,8 +51,9 @@ public sealed partial class UIAim
         );
 
     /// <summary>The target of an ion mace: small enemies and objects alone.</summary>
+    /// <param name="skill">Has no effect, as there is no band for such objects.</param>
     /// <param name="length">The reach of the mace.</param>
-    public FieldShip? GetSetupObjectIonMaceTargetEnemy(SetupObject value, float length) =>
+    public FieldShip? GetSetupObjectIonMaceTargetEnemy(SetupObject value, int skill, float length) =>
         Nearest(
             value,
             0,

@@ -11,7 +11,7 @@ public partial class Bullet
     [NotCopied]
     public float bomb_radius;
 
-    /// <summary>Whether the bullet does damage only when it bursts.</summary>
+    /// <summary>Whether the bullet bursts only where it strikes, and damages directly what it strikes there.</summary>
     [NotCopied]
     public bool m_IsOnlyHitBombRadius;
 

@@ -192,7 +192,7 @@ public partial class BulletManager
             return null;
         if (bullet_type == Guns)
             bullet.m_PiercingCnt = ship.data.m_LaserMaxPiercingCount;
-        if (bullet_type == Guns && (ship as ShipSkill)?.m_LaserBombData is { } blast)
+        if (bullet_type == Guns && ship is ShipSkill { m_IsOnlyHitBombRadius: true, m_LaserBombData: { } blast })
         {
             bullet.m_IsOnlyHitBombRadius = true;
             bullet.bomb_radius = blast.m_Bombradius;

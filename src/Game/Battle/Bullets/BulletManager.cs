@@ -8,6 +8,9 @@ namespace Vimra.Game;
 [SceneSingleton]
 public sealed partial class BulletManager : Component
 {
+    /// <summary>Not a kind of bullet: there is no pool of this name.</summary>
+    public const string oriel = "Oriel";
+
     // The kinds of bullets: the names of their files, or how these begin.
     public const string BEAM = "beam";
     public const string BEAM_RED = "beam_red";

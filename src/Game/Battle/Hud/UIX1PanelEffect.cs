@@ -39,10 +39,12 @@ public sealed class UIX1PanelEffect : Component, IBattleWidget
     public void Hide()
     {
         Tween.Cancel(m_X1PanelEffectImage);
-        m_X1PanelEffectImage.Alpha = 0;
+        SetAlpha(0);
         m_IsVisible = false;
         m_Obj.SetActive(false);
     }
+
+    public void SetAlpha(float alpha) => m_X1PanelEffectImage.Color = Color.White with { A = alpha };
 
     /// <summary>The alpha of the whole effect.</summary>
     const float Strength = 0.47f;

@@ -15,10 +15,10 @@ public sealed partial class CameraManager
         && (m_NowCamera is null || next.OrderPriority <= m_NowCamera.OrderPriority);
 
     /// <summary>Changes the view as <see cref="SetCamera"/> does, if it may take the place of the current one.</summary>
-    public void ChangeCamera(int value, int nextval, float seconds)
+    public void ChangeCamera(int value, int nextval, float speed)
     {
         if (IsChangeCheck(value))
-            SetCamera(value, nextval, seconds);
+            SetCamera(value, nextval, speed);
     }
 
     /// <summary>Changes the view.</summary>
@@ -26,8 +26,8 @@ public sealed partial class CameraManager
     /// <param name="nextval">
     /// The id of a second view, in which the camera ends after it has bent towards the first; 0 for none.
     /// </param>
-    /// <param name="seconds">The seconds of the change, or <see cref="SecondsOfView"/>.</param>
-    public void SetCamera(int value, int nextval, float seconds)
+    /// <param name="speed">The seconds of the change, or <see cref="SecondsOfView"/>.</param>
+    public void SetCamera(int value, int nextval, float speed)
     {
         if (!Views.TryGetValue(value, out var view))
         {
@@ -36,7 +36,7 @@ public sealed partial class CameraManager
         }
         var next = Views.GetValueOrDefault(nextval);
         ApplyView(view);
-        m_ChangeSpeed = seconds == SecondsOfView ? view.Camera_Move_Time : seconds;
+        m_ChangeSpeed = speed == SecondsOfView ? view.Camera_Move_Time : speed;
         m_Coroutine?.Stop();
         Tween.Cancel(tranRotCamStage);
         if (next is null)
@@ -52,10 +52,11 @@ public sealed partial class CameraManager
     public void SetFixCamera() => SetCamera(m_CameraFixIndex, nextval: 0, SecondsOfView);
 
     /// <summary>Changes to the view of the start. Returns the seconds that this takes.</summary>
-    public float SetNormalCamera(float seconds)
+    /// <param name="speed">The seconds of the change, or <see cref="SecondsOfView"/>.</param>
+    public float SetNormalCamera(float speed)
     {
         int start = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA) != 0 ? FromAbove : Behind;
-        SetCamera(start, nextval: 0, seconds);
+        SetCamera(start, nextval: 0, speed);
         m_CameraFixIndex = Behind;
         return m_ChangeSpeed;
     }

@@ -7,6 +7,8 @@ namespace Vimra.Game;
 /// <param name="speed">The seconds of the way there. The way back takes as long.</param>
 public sealed record MotionShake(Node obj, float degree, float speed)
 {
+    public Node tran => obj;
+
     public void Start()
     {
         Tween.Cancel(obj);

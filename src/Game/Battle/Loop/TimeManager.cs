@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The clocks of a battle. Most of it goes by the main clock. An object that must go at its own speed borrows a clock, and
-/// gives it back when it hides.
+/// The clocks of a battle. Ships and shots go by the base clock, the stage and its script by the main clock. An object that must
+/// go at its own speed borrows a clock, and gives it back when it hides.
 /// </summary>
 [SceneSingleton]
 public sealed class TimeManager : Component

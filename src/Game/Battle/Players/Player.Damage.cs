@@ -113,7 +113,7 @@ public partial class Player
 
     static bool IsSquadEvading => Play.player.OrNull() is { IsDodging: true };
 
-    /// <summary>Whether a skill, a loss or a revival protects the ship from all damage.</summary>
+    /// <summary>Whether a skill, a loss or a revival protects the ship from hits and lasting damage.</summary>
     bool IsProtected => is_front_shield || m_IsLastSkillMode != NoLastSkill || m_IsInvincible || m_IsDeathDirection;
 
     /// <summary>

@@ -127,8 +127,7 @@ public partial class Player
             yield return Wait.For(StartRoutine(Resurrection(fnc: null)));
             PlaySound(HullRepairedSound);
             ComeBack();
-            // After a loss the shield stays until it is hidden, whatever its seconds.
-            StartRoutine(shielding.With(-1));
+            StartRoutine(shielding.With(UntilHidden));
             double end = GetTime() + SafeAfterRevival;
             while (GetTime() < end)
                 yield return Wait.Frame;

@@ -116,7 +116,7 @@ public partial class Player
     /// <summary>Rolls to celebrate, unless the ship is busy.</summary>
     public void Salute()
     {
-        if (!IsShown || is_intro || m_IsPlaySkillAni || quick_move_cool < 0 || data.hp <= 0)
+        if (!IsShown || is_intro || m_IsPlaySkillAni || IsDodging || data.hp <= 0)
             return;
         aniFighter.Speed = 1;
         aniFighter.Play(Victory);

@@ -82,7 +82,7 @@ public partial class SetupObject
             m_Target = null;
         if (m_Target == null)
             m_Target = data.is_player
-                ? PlayManager.ins.mgrUI.aim.GetSetupObjectTargetEnemy(this)
+                ? PlayManager.ins.mgrUI.aim.GetSetupObjectTargetEnemy(this, UIAim.Normal)
                 : BattleSides.DrawTarget();
     }
 

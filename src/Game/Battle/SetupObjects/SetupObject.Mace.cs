@@ -64,7 +64,7 @@ public partial class SetupObject
 
     FieldShip? FindPrey(float reach) =>
         data.is_player
-            ? PlayManager.ins.mgrUI.aim.GetSetupObjectIonMaceTargetEnemy(this, reach)
+            ? PlayManager.ins.mgrUI.aim.GetSetupObjectIonMaceTargetEnemy(this, UIAim.Normal, reach)
             : BattleSides.DrawTarget();
 
     static bool IsPrey([NotNullWhen(true)] FieldShip? ship) => ship != null && ship.obj.IsActive && ship.data.hp > 0;

@@ -86,6 +86,7 @@ public partial class GameEndAni : Component
     /// <returns>The seconds of the end; 0 if there is nothing to show.</returns>
     public float GetAniTime(bool valueSuccess)
     {
+        isSuccess = valueSuccess;
         // The end that only this stage has comes first, then that of the lead's model, then one of the usual ends.
         if (StageEnding is { } ending)
         {
@@ -124,14 +125,14 @@ public partial class GameEndAni : Component
         Battle.mgrEnemy.HideAllItem();
         var ending = PLAY_DATA.ins.IS_GUEST ? null : StageEnding;
         if (ending is not null)
-            BringEnemy(is_success ? ending.V_ModelName : ending.D_ModelName);
+            BringEnemy(isSuccess ? ending.V_ModelName : ending.D_ModelName);
         ani.Play(strPlayAni);
         bool isEnemySeen = ending is { V_ModelName.Length: > 0 } && m_EndEnemy != null;
         if (is_success && !strPlayAni.Contains(m_BossCheck) && !isEnemySeen)
             After(FirstLook, HideEnemy);
         CancelCall(ShowUI);
         After(GetAniTime(), ShowUI);
-        if (!is_success && Battle.mgrBoss.emgBoss == null)
+        if (!isSuccess && (Battle.mgrBoss.emgBoss == null || IsWon))
             After(FirstLook, ShowExplore);
     }
 
@@ -183,6 +184,9 @@ public partial class GameEndAni : Component
 
     readonly LookAtConstraints listLook;
     ClipGroups dicListAni = null!;
+
+    /// <summary>The value that <see cref="GetAniTime(bool)"/> was last given.</summary>
+    bool isSuccess;
 
     static bool IsWon => Battle.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
 

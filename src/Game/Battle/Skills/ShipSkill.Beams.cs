@@ -12,6 +12,10 @@ public partial class ShipSkill
     [NotCopied]
     public LaserBombData? m_LaserBombData;
 
+    /// <summary>Whether the ship's beams burst where they strike.</summary>
+    [NotCopied]
+    public bool m_IsOnlyHitBombRadius;
+
     // How far before the ship a beam begins.
     const float BeamStart = 30;
 
@@ -172,6 +176,7 @@ public partial class ShipSkill
             m_RatePower = GetPercent(SKILLFNC_VALUE_TYPE.DamageAreaRatePower, fnc, org_skill),
             m_Explosion = GetBombEffect(fnc),
         };
+        m_IsOnlyHitBombRadius = true;
         SetBulletDeBufList(fnc, org_skill);
         try
         {
@@ -180,6 +185,7 @@ public partial class ShipSkill
         finally
         {
             m_LaserBombData = null;
+            m_IsOnlyHitBombRadius = false;
         }
     }
 

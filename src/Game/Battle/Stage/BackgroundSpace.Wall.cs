@@ -78,7 +78,7 @@ public partial class BackgroundSpace
     const int Blocks = 5;
 
     /// <summary>
-    /// Makes the corridor as wide as its floor, if its file names no width, and lets ships and camera use all of it.
+    /// Makes the corridor as wide as its floor, if its file names no width, and keeps ships and camera in the middle of it.
     /// </summary>
     /// <param name="piece">The width of a piece of the floor.</param>
     void ChooseWidth(float piece)

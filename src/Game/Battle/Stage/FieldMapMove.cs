@@ -34,10 +34,10 @@ public sealed class FieldMapMove : Component
     /// <summary>Whether the ship can't be steered on the way there.</summary>
     public bool IS_CONTROL_LOCK;
 
-    /// <summary>How far the ship may go aside; 0 for as far as before.</summary>
+    /// <summary>The whole width in which the ship flies; 0 for as before.</summary>
     public int MOVE_MAX;
 
-    /// <summary>How far the camera may go aside; 0 for as far as before.</summary>
+    /// <summary>The whole width in which the camera follows; 0 for as before.</summary>
     public int MOVE_CAM_MAX;
 
     /// <summary>The number of the wave that comes as the ship sets off to this point; -1 for none.</summary>

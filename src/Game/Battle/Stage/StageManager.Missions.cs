@@ -249,7 +249,6 @@ public partial class StageManager
         };
         if (isLost)
             return MissionState.Fail;
-        // Missions that can only be lost aren't done before the end of the battle.
         bool isKept =
             row.MissionCode
             is CODE.SurviveShipCount

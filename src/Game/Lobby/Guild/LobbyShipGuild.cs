@@ -35,8 +35,8 @@ public sealed class LobbyShipGuild : Component
         ShowShip(isShow: true);
         SetMember();
         lobby.ResetCurrent();
-        lobby.MoveCamera(seconds: 0, Ease.Linear);
-        lobby.SetCamDistanceFov(seconds: 0, Ease.Linear);
+        lobby.MoveCamera(speed: 0, Ease.Linear);
+        lobby.SetCamDistanceFov(speed: 0, Ease.Linear);
     }
 
     /// <summary>Shows or hides the ships of other members, without unloading them.</summary>

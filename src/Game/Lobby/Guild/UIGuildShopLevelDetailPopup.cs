@@ -27,12 +27,13 @@ public sealed class UIGuildShopLevelDetailPopup : UIPopupBase
 
     int level;
 
-    void SetData(int shopLevel)
+    /// <param name="guildLevel">A level of the guild's shop.</param>
+    void SetData(int guildLevel)
     {
         var data = PLAY_DATA.ins;
-        if (!data.dataGuildShopGoods.m_Dic.TryGetValue(shopLevel, out var goods))
+        if (!data.dataGuildShopGoods.m_Dic.TryGetValue(guildLevel, out var goods))
             return;
-        level = shopLevel;
+        level = guildLevel;
         m_TxtGuildLevel.Value = $"{level}";
         ShowWay(m_BtnPrev, level - 1);
         ShowWay(m_BtnNext, level + 1);

@@ -46,7 +46,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     /// </summary>
     public override void Restore(BeforWindow from)
     {
-        if (guilds.Count == 0 || PLAY_DATA.ins.pGuildData is not null)
+        if (data.Count == 0 || PLAY_DATA.ins.pGuildData is not null)
         {
             ShowList();
             return;
@@ -59,7 +59,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     }
 
     /// <summary>Lets the list ask anew when it opens next, because a guild in it is gone.</summary>
-    public void Forget() => guilds = [];
+    public void Forget() => data = [];
 
     /// <summary>Opens the player's guild, or the list of guilds if the player has none.</summary>
     public void ShowList()
@@ -146,7 +146,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     }
 
     /// <summary>The guilds of the last answer.</summary>
-    List<P_GuildBase> guilds = [];
+    List<P_GuildBase> data = [];
 
     /// <summary>The time until which btnRefresh can't be used again.</summary>
     DateTime refreshDateTime;
@@ -158,7 +158,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     {
         var request = NetworkManager.ins.SendGuildList(name, reply => Take(reply, name));
         // Guilds that are listed already stay.
-        if (guilds.Count == 0)
+        if (data.Count == 0)
             request?.OnLost = LeaveEmpty;
     }
 
@@ -182,7 +182,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
             refreshDateTime = NetworkManager
                 .ins.GetCurrentTime()
                 .AddSeconds(PLAY_DATA.ins.dataSystem.GetValue("GuildRefreshCoolTime", 5));
-        guilds = reply.GuildList;
+        data = reply.GuildList;
         txtGuildNone.Value = Text.Strings("SM_Guild_JoinNot");
         ListAnew();
     }
@@ -205,7 +205,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     }
 
     void SetList() =>
-        grid.ChangeItem(guilds.OrderByDescending(Rank).ThenBy(static it => it.Name, StringComparer.Ordinal));
+        grid.ChangeItem(data.OrderByDescending(Rank).ThenBy(static it => it.Name, StringComparer.Ordinal));
 
     /// <summary>A number for the chosen order. Guilds with higher ones come first.</summary>
     int Rank(P_GuildBase guild) =>

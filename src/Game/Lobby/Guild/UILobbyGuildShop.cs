@@ -85,7 +85,9 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     int? newSlotsFrom;
     RequestInfo? request;
 
-    /// <summary>The time at which the offer is requested again if it doesn't come; 0 before the first request.</summary>
+    /// <summary>
+    /// The time at which the offer is requested again if it doesn't come; 0 before the first request and once it has come.
+    /// </summary>
     double retryAt;
 
     /// <summary>Whether the player is being asked about a purchase. The question refers to a slot of the current offer.</summary>

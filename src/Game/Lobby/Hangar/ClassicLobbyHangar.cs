@@ -110,16 +110,16 @@ public sealed class ClassicLobbyHangar : Component
     /// <summary>Shows the hall of a side and an era, after loading it if necessary.</summary>
     /// <param name="era">The era of the ships, or <see cref="GuildEra"/>.</param>
     /// <param name="hasColours">Whether the screens take the colours of the side, too.</param>
-    public void SetSide(SideType side, int era, bool hasColours = true)
+    public void SetSide(SideType value, int era, bool hasColours = true)
     {
-        qual = GetQuel(side, era);
+        qual = GetQuel(value, era);
         if (hangars[(int)qual] == null)
         {
-            Load(qual, side, era);
+            Load(qual, value, era);
             return;
         }
         if (hasColours)
-            LobbyManager.ins.uiSideChange.SetSide(side);
+            LobbyManager.ins.uiSideChange.SetSide(value);
         if (HidesHall)
         {
             HideHanger();
@@ -129,7 +129,7 @@ public sealed class ClassicLobbyHangar : Component
         }
         if (showQual != qual)
             Show(qual);
-        showSide = side;
+        showSide = value;
     }
 
     /// <summary>Opens the ring of light on the deck to the width that the ship in it needs.</summary>
@@ -260,7 +260,7 @@ public sealed class ClassicLobbyHangar : Component
             LobbyManager.ins.StartRoutine(DoCheckHangar(hall, side, era));
     }
 
-    IEnumerator<Wait> DoCheckHangar(QuelType hall, SideType side, int era)
+    IEnumerator<Wait> DoCheckHangar(QuelType hall, SideType value, int era)
     {
         var indicator = Service<ILoadingIndicator>.Found;
         // The previous hall stays visible, because a short load must not flash.
@@ -286,7 +286,7 @@ public sealed class ClassicLobbyHangar : Component
         if (hangars[(int)hall] != null)
         {
             // Another screen may be open by now, with the colours of its own side.
-            SetSide(side, era, hasColours: obj.IsShown);
+            SetSide(value, era, hasColours: obj.IsShown);
             yield break;
         }
         Log.Error($"The hangar {hall} can't be loaded; the one before stays.");

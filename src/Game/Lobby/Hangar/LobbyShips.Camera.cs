@@ -111,8 +111,8 @@ public sealed partial class LobbyShips
     /// <summary>
     /// Moves the camera's pivot to the view that was last asked for. Nothing moves if the pivot is already there.
     /// </summary>
-    /// <param name="seconds">The time that the way takes; 0 jumps.</param>
-    public void MoveCamera(float seconds, Ease easing)
+    /// <param name="speed">The seconds that the way takes; 0 jumps.</param>
+    public void MoveCamera(float speed, Ease easing)
     {
         profileShip = Find(ship_dir);
         if (isPlaced && profileShip == currentProfileCam)
@@ -123,10 +123,10 @@ public sealed partial class LobbyShips
         var turn = profileShip is { } to ? new Vector3(0, to.m_RotY, to.m_RotZ) : new Vector3(0, UsualTurn, 0);
         Tween.Cancel(hangar.objCamPivot);
         Tween.Cancel(hangar.objRot);
-        Tween.Move(hangar.objCamPivot, place, seconds, easing);
-        Tween.Rotate(hangar.objCamPivot, turn, seconds, easing);
-        Tween.Rotate(hangar.objRot, new Vector3(profileShip?.m_RotX ?? UsualPitch, 0, 0), seconds, easing);
-        hangar.LiftSky(profileShip?.m_sky_RotX ?? 0, seconds, easing);
+        Tween.Move(hangar.objCamPivot, place, speed, easing);
+        Tween.Rotate(hangar.objCamPivot, turn, speed, easing);
+        Tween.Rotate(hangar.objRot, new Vector3(profileShip?.m_RotX ?? UsualPitch, 0, 0), speed, easing);
+        hangar.LiftSky(profileShip?.m_sky_RotX ?? 0, speed, easing);
         if (ship_dir == DIR.ProfileMain && profileShip is { } npc)
             hangar.SetNPCLoginReward(
                 new Vector3(npc.m_npc_PosX, npc.m_npc_PosY, npc.m_npc_PosZ),
@@ -139,7 +139,8 @@ public sealed partial class LobbyShips
     /// <summary>
     /// Changes the camera's distance and field of view. Call it after <see cref="MoveCamera"/>, which looks up the view.
     /// </summary>
-    public void SetCamDistanceFov(float seconds, Ease easing)
+    /// <param name="speed">The seconds that the change takes; 0 jumps.</param>
+    public void SetCamDistanceFov(float speed, Ease easing)
     {
         if (isFocused && profileShip == currentProfileFov)
             return;
@@ -149,8 +150,8 @@ public sealed partial class LobbyShips
         float lens = profileShip?.camera_fov ?? OrElse(model.OrNull()?.LobbyCameraFOV, UsualLens);
         var camera = hangar.cam.Node;
         Tween.Cancel(camera);
-        Tween.Move(camera, hangar.DefaultCam with { Z = depth }, seconds, easing);
-        Tween.Value(camera, hangar.cam.FieldOfView, lens, seconds, UpdateFOV, easing);
+        Tween.Move(camera, hangar.DefaultCam with { Z = depth }, speed, easing);
+        Tween.Value(camera, hangar.cam.FieldOfView, lens, speed, UpdateFOV, easing);
     }
 
     public void UpdateFOV(float value) => hangar.cam.FieldOfView = value;

@@ -140,9 +140,10 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         );
 
     /// <summary>Opens the details of a skill at the ship's level, or at level 1 if the ship hasn't learnt it.</summary>
-    void ClickSkill(int place)
+    /// <param name="value">The skill's place in the list, from 0.</param>
+    void ClickSkill(int value)
     {
-        if (Skills.ElementAtOrDefault(place) is not { } skill)
+        if (Skills.ElementAtOrDefault(value) is not { } skill)
             return;
         int level = lent?.Skills ?? pData?.SkillList.GetValueOrDefault($"{skill.SkillId}", 1) ?? 1;
         LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, shipData.id);

@@ -46,9 +46,9 @@ public sealed partial class UILobbyItem
 
     public bool IsChosen(P_ItemData item) => sellPItemList.Contains(item);
 
-    public void ClickBatchSaleMode() => BatchSaleModeOnOff(current_tab == TapeTab ? Sale.Tapes : Sale.Items);
+    public void ClickBatchSaleMode() => BatchSaleModeOnOff(isOn: true, isDataTape: current_tab == TapeTab);
 
-    public void ClickBatchSaleModeCancel() => BatchSaleModeOnOff(Sale.None);
+    public void ClickBatchSaleModeCancel() => BatchSaleModeOnOff(isOn: false);
 
     public void OnClickBatchSellItemReset()
     {
@@ -90,11 +90,16 @@ public sealed partial class UILobbyItem
     }
 
     /// <summary>Begins or ends a sale. Does nothing if there is one already, or none to end.</summary>
-    void BatchSaleModeOnOff(Sale next)
+    /// <param name="isDataTape">Whether data tapes are exchanged instead of items sold.</param>
+    void BatchSaleModeOnOff(bool isOn, bool isDataTape = false)
     {
-        if (isBatchSaleMode == (next != Sale.None))
+        if (isBatchSaleMode == isOn)
             return;
-        SetMode(next);
+        SetMode(
+            isDataTape ? Sale.Tapes
+            : isOn ? Sale.Items
+            : Sale.None
+        );
         ShowList();
         grid.PlayIntro();
     }

@@ -91,7 +91,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     public void ClickInventoryExpend()
     {
-        BatchSaleModeOnOff(Sale.None);
+        BatchSaleModeOnOff(isOn: false);
         LobbyManager.ins.uiCharge.Show(RewardType.InventorySlot, BackAddBeforeWindow);
     }
 

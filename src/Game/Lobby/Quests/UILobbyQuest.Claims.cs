@@ -40,8 +40,8 @@ public sealed partial class UILobbyQuest
     /// <summary>Counts up the currencies at the top and the points by what a collected quest brings.</summary>
     void Count(UIQuestData quest)
     {
-        if (quest is { IsForMembers: true, Rewards: [var own, var extra] })
-            CountAchievement(own, Purchase.HeldOf(QuestBook.Membership!) is null ? null : extra);
+        if (quest is { IsForMembers: true, Rewards: [.. var own, var extra] })
+            CountAchievement(own.FirstOrDefault(), Purchase.HeldOf(QuestBook.Membership!) is null ? null : extra);
         else
             foreach (var reward in quest.Rewards)
                 lobby.uiTop.GetAllShowGoods(reward.Type, reward.Stack);
@@ -50,12 +50,13 @@ public sealed partial class UILobbyQuest
 
     /// <summary>
     /// Counts up a single currency for an achievement. The extra reward of members adds to it if it is the same currency, and
-    /// counts alone only if the usual reward is none.
+    /// counts alone only if the usual reward is no currency.
     /// </summary>
+    /// <param name="own">The usual reward; null if there is none.</param>
     /// <param name="extra">The extra reward; null if the player isn't a member.</param>
-    void CountAchievement(P_RewardData own, P_RewardData? extra)
+    void CountAchievement(P_RewardData? own, P_RewardData? extra)
     {
-        if (own.Type is RewardType.Cash or RewardType.Money or RewardType.PlayToken)
+        if (own?.Type is RewardType.Cash or RewardType.Money or RewardType.PlayToken)
             lobby.uiTop.GetAllShowGoods(own.Type, own.Stack + (extra?.Type == own.Type ? extra.Stack : 0));
         else if (extra is not null)
             lobby.uiTop.GetAllShowGoods(extra.Type, extra.Stack);

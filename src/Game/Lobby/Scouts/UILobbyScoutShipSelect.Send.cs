@@ -78,10 +78,10 @@ public sealed partial class UILobbyScoutShipSelect
             friendSelect.Show(new(RecommendType.Scout, Errand.Side_Type, 0, passerby?.UserData), FriendSelect);
     }
 
-    void FriendSelect(FriendSelectListData chosen)
+    void FriendSelect(FriendSelectListData _selectParty)
     {
-        selectedParty = chosen;
-        friend.SetFriend(chosen.m_UserSimpleData);
+        selectedParty = _selectParty;
+        friend.SetFriend(_selectParty.m_UserSimpleData);
         Sound(TakeSound);
         ConditionCheck();
     }

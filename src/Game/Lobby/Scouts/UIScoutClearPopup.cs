@@ -39,8 +39,7 @@ public sealed class UIScoutClearPopup : UIPopupBase
         );
         txtTitle.Value = Text.Strings("SM_Scout_RewardTitle");
         txtDesc.Value = Text.Strings("SM_Scout_RewardText");
-        objCredit.SetActive(rewardCredit.ShowEarned(packet.RewardedList, RewardType.Money, txtRewardCreditPlus));
-        objExp.SetActive(rewardExp.ShowEarned(packet.RewardedList, RewardType.Exp, txtRewardExpPlus));
+        SetGoods(packet.RewardedList);
         objGuildExp.SetActive(packet.GuildExp > 0);
         objGuildContrib.SetActive(packet.GuildContrib > 0);
         rewardGuildExp.txt!.Value = $"{packet.GuildExp:#,0}";
@@ -78,6 +77,13 @@ public sealed class UIScoutClearPopup : UIPopupBase
 
     // The rewards on show; null once the player has closed them.
     S2C_ScoutReward? s2c_scout_packet;
+
+    /// <summary>Shows the credits and the experience among the rewards.</summary>
+    void SetGoods(List<P_RewardedData> rewards)
+    {
+        objCredit.SetActive(rewardCredit.ShowEarned(rewards, RewardType.Money, txtRewardCreditPlus));
+        objExp.SetActive(rewardExp.ShowEarned(rewards, RewardType.Exp, txtRewardExpPlus));
+    }
 
     /// <summary>Shows what the ships and the companion have found, in the middle if it is little.</summary>
     void ShowFinds(S2C_ScoutReward packet)

@@ -104,7 +104,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         objSelect01.SetActive(side == SideType.DarkSide);
         for (int i = 0; i < txtSide.Length; i++)
             txtSide[i].Color = Color.Named(Sides[i / NamesOfSide] == side ? "paper" : "soft");
-        UpdateSortListActive(isOneEra: false);
+        UpdateSortListActive(all: false);
         RenameOrder();
         UpdateSideBtn();
         if (isTold)
@@ -136,13 +136,13 @@ public sealed partial class UILobbyShipCardListAlign : Component
     }
 
     /// <summary>Shows the orders by era that fit the side. Ships of another player aren't ordered by power.</summary>
-    /// <param name="isOneEra">Whether all ships belong to one era, so that these orders make no difference.</param>
-    public void UpdateSortListActive(bool isOneEra)
+    /// <param name="all">Whether all ships belong to one era, so that these orders make no difference.</param>
+    public void UpdateSortListActive(bool all)
     {
         for (var mode = SortMode.Solvane; mode <= SortMode.Oskren; mode++)
         {
             var side = mode < SortMode.Karrath ? SideType.LightSide : SideType.DarkSide;
-            dropDown.OrNull()?.SetActive(EntryOf(mode), !isOneEra && curSide == side);
+            dropDown.OrNull()?.SetActive(EntryOf(mode), !all && curSide == side);
         }
         dropDown.OrNull()?.SetActive(EntryOf(SortMode.APHighOrder), curShowType != LIST_MODE.SHIP_INFO_FRIEND);
     }

@@ -120,10 +120,10 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             : HasPassed(period, last, now);
 
     /// <summary>Whether a popup or icon still appears.</summary>
-    /// <param name="first">The time when it was first shown; null if it hasn't been.</param>
-    /// <param name="hours">The hours for which it appears from then on; null for ever.</param>
-    static bool IsPrintTimeCheck(DateTime? first, int? hours) =>
-        first is null || hours is null || first.Value.AddHours(hours.Value) > Now;
+    /// <param name="fistOpenDate">The time when it was first shown; null if it hasn't been.</param>
+    /// <param name="printTime">The hours for which it appears from then on; null for ever.</param>
+    static bool IsPrintTimeCheck(DateTime? fistOpenDate, int? printTime) =>
+        fistOpenDate is null || printTime is null || fistOpenDate.Value.AddHours(printTime.Value) > Now;
 
     /// <summary>The beginning of the week.</summary>
     static DateTime Monday(DateTime now) => now.Date.AddDays(-(((int)now.DayOfWeek + 6) % 7));

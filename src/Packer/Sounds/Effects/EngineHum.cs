@@ -66,7 +66,7 @@ public sealed record EngineHum(
         {
             double hertz = Pitch * Tones[i].Ratio;
             var swell = Curve.Sway(middle: 1, depth: 0.25, rate: Sway, phase: i * 0.31);
-            // two tones a quarter of a hertz apart breathe slowly against each other
+            // Two tones a quarter of a hertz apart breathe slowly against each other
             hum = hum.With(Tone.Sine(Seconds, pitch: hertz).Times(swell), gain: Tones[i].Gain)
                 .With(Tone.Sine(Seconds, hertz + 0.25), gain: Tones[i].Gain * 0.5);
         }

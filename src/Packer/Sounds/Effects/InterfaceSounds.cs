@@ -22,7 +22,13 @@ public sealed class InterfaceSounds : EffectFamily
         ];
 
     /// <summary>Grain after grain, for as long as a gauge fills.</summary>
-    static Wave Tick() => Wave.Silence(0.36).With(Glass.Run(0.09, 0.06, "A4", "B4", "A4", "D5"));
+    static Wave Tick()
+    {
+        // The last grain has the same time as the others before the loop closes.
+        const double Step = 0.09;
+        string[] grains = ["A4", "B4", "A4", "D5"];
+        return Wave.Silence(Step * grains.Length).With(Glass.Run(Step, 0.06, grains));
+    }
 
     /// <summary>A panel rises: two notes on a breath of air, as long as the movement.</summary>
     static Wave Open() => Glass.Run(0.07, 0.35, "A4", "E5").With(Air(seconds: 0.35, from: 500, to: 1800), gain: 0.5);

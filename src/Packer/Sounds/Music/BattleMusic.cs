@@ -33,7 +33,7 @@ public sealed class BattleMusic : Piece
         song.Bass(Instruments.Bass, 21, calm, "0 - - 0", 1, bass with { Gain = 0.5 });
         song.Bass(Instruments.Drive, 29, home, "0 0 12 0 0 12 0 7", 0.5, bass);
 
-        // three, three and two: the pulse that drives
+        // Three, three and two: the pulse that drives
         song.Break(Instruments.Strings, bar: 1, start, "0 - - 2 - - 1 -", step: 0.5, strings);
         song.Break(Instruments.Strings, 5, [.. arc, .. below], "0 2 1 3 2 1 3 2", 0.5, strings);
         song.Break(
@@ -73,13 +73,13 @@ public sealed class BattleMusic : Piece
         song.Play(Drums.Wash, bar: 4, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 28, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
-        // the arc above the line, in long notes
+        // The arc above the line, in long notes
         const string Arc = """
             A3 3 B3 1 | E4 4 | D4 3 A3 1 | A3 4 |
             A3 1.5 A3 .5 B3 2 | E4 3 G4 1 | F4 1.5 F4 .5 E4 2 | D4 4 |
             """;
         song.Play(Instruments.Horn, 5, Arc, horn);
-        // the answer below it
+        // The answer below it
         song.Play(
             Instruments.Horn,
             13,
@@ -98,7 +98,7 @@ public sealed class BattleMusic : Piece
             """,
             new(0.55, Pan: -0.15, Room: 0.45, Echo: 0.3)
         );
-        // both at once: the arc in the horns, its mirror high above them
+        // Both at once: the arc in the horns, its mirror high above them
         song.Play(Instruments.Horn, 29, Arc + "F4 3 G4 1 | E4 4 | A4 4 | D4 2 C#4 2 |", horn);
         song.Play(
             Instruments.Singer,

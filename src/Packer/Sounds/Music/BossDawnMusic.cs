@@ -87,7 +87,7 @@ public sealed class BossDawnMusic : Piece
         song.Play(Drums.Wash, bar: 8, "A4 4", new(0.4, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 28, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
-        // far away first
+        // Far away first
         const string Call = "A3 .75 A3 .25 B3 1 E4 2 | D4 1 A3 3 |";
         song.Play(Instruments.Horn, 1, Call, horn with { Gain = 0.3, Room = 0.7 });
         song.Play(Instruments.Horn, 5, Call, horn with { Gain = 0.4, Room = 0.7 });
@@ -107,7 +107,7 @@ public sealed class BossDawnMusic : Piece
                 Gain = 0.62,
             }
         );
-        // the clouds open
+        // The clouds open
         song.Play(
             Instruments.Singer,
             25,

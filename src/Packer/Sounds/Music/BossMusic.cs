@@ -68,12 +68,9 @@ public sealed class BossMusic : Piece
             Instruments.Horn,
             13,
             "A4 3 G4 1 | D4 4 | Eb4 3 G4 1 | A4 4 | A4 3 F4 1 | D4 4 | Eb4 2 G4 2 | D4 2 C#4 2 |",
-            horn with
-            {
-                Gain = 0.66,
-            }
+            horn
         );
-        // the warning of the boss: one half step, over nothing
+        // The warning of the boss: one half step, over nothing
         song.Play(Instruments.Horn, 21, "A2 2 Bb2 2 | A2 4 | A2 2 Bb2 2 | A2 4 |", horn);
         song.Play(
             Instruments.Bell,

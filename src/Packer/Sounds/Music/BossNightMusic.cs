@@ -80,7 +80,7 @@ public sealed class BossNightMusic : Piece
         const string Below = "A3 2 G3 2 | D3 4 | E3 3 G3 1 | A3 4 | C4 2 A3 2 | Bb3 2 G3 2 | F3 2 D3 2 | E3 4 |";
         song.Play(Instruments.Choir, 9, Below, choir);
         song.Play(Instruments.Horn, 9, Below, horn);
-        // nothing but the clock, and far above it the other arc
+        // Nothing but the clock, and far above it the other arc
         song.Play(
             Instruments.Bell,
             17,

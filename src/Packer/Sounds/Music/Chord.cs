@@ -62,7 +62,13 @@ public sealed record Chord(int Bass, int[] Voices, double Beats)
         ).First();
     }
 
-    /// <summary>How far the voices move, with a price for rubbing neighbours, holes, and leaving the middle.</summary>
+    // Prices of a voicing, in half tones that its voices would have to move instead: for a hole between two voices, for low voices
+    // that lie too near to each other, and for two that rub.
+    const double Hole = 3,
+        Mud = 4,
+        Rub = 9;
+
+    /// <summary>How far the voices move, with a price for what sounds bad and for leaving the middle.</summary>
     static double Effort(int[] last, int[] next, double middle)
     {
         double effort = Math.Abs(next.Average() - middle) * 0.7;
@@ -71,12 +77,12 @@ public sealed record Chord(int Bass, int[] Voices, double Beats)
         for (int i = 1; i < next.Length; i++)
             effort += (next[i] - next[i - 1]) switch
             {
-                > 8 => 3,
-                < 3 when next[i] < 60 => 4,
+                > 8 => Hole,
+                < 3 when next[i] < 60 => Mud,
                 _ => 0,
             };
         foreach (int low in next)
-            effort += next.Any(high => high - low is 1 or 13) ? 9 : 0;
+            effort += next.Any(high => high - low is 1 or 13) ? Rub : 0;
         return effort;
     }
 }

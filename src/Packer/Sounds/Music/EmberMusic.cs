@@ -64,13 +64,13 @@ public sealed class EmberMusic : Piece
         song.Play(Drums.Wash, bar: 8, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 20, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
-        // the arc above the line, hammered
+        // The arc above the line, hammered
         const string Arc = """
             A3 1 B3 1 E4 1 - 1 | D4 1 C4 1 A3 1 - 1 | A3 1 B3 1 E4 1 - 1 | G4 1 E4 1 D4 1 - 1 |
             A3 1 C4 1 F4 1 - 1 | E4 1 D4 1 C4 1 - 1 | D4 1 D4 1 F4 1 - 1 | E4 3 - 1 |
             """;
         song.Play(Instruments.Horn, 9, Arc, horn);
-        // the answer below it, over the glow
+        // The answer below it, over the glow
         song.Play(
             Instruments.Keys,
             17,

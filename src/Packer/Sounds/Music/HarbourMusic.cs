@@ -51,7 +51,7 @@ public sealed class HarbourMusic : Piece
         song.Play(Drums.Wash, bar: 8, "A4 4", new(0.35, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 24, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
-        // two strokes, every other bar, and the horn of a ship that comes home
+        // Two strokes, every other bar, and the horn of a ship that comes home
         for (int bar = 1; bar <= 32; bar += 2)
             song.Play(Instruments.Chime, bar, "- 1 D4 .5 D4 2.5 |", bell);
         song.Play(
@@ -64,13 +64,13 @@ public sealed class HarbourMusic : Piece
             }
         );
 
-        // the arc above the line, without haste
+        // The arc above the line, without haste
         const string Arc = """
             A3 1 B3 1 E4 2 | D4 1 A3 3 | A3 1 B3 1 F#4 2 | E4 2 C4 2 |
             D4 1 E4 1 F#4 2 | G4 2 D4 2 | E4 1 G4 1 B3 2 | D4 2 C#4 2 |
             """;
         song.Play(Instruments.Horn, 9, Arc, horn);
-        // the answer below it, and then both
+        // The answer below it, and then both
         song.Play(
             Instruments.Singer,
             17,

@@ -19,7 +19,7 @@ public static class Instruments
                 )
             );
         return saws.LowPass(new(t => 500 + pitch * (2.2 + 0.7 * Math.Sin(t * 0.9 + take * 2))))
-            .Times(Curve.Breath(rise, hold: seconds - rise, fall) * 0.12);
+            .Times(Held(seconds, rise, fall) * 0.12);
     }
 
     /// <summary>Cool breath over a hollow tone: the pad of the night.</summary>
@@ -32,7 +32,7 @@ public static class Instruments
         return Tone.Triangle(seconds: whole, pitch: drift)
             .With(Tone.Sine(seconds: whole, pitch: new(t => 2.002 * drift.At(t))), gain: 0.18)
             .With(Tone.Noise(seconds: whole, seed: 40 + take).BandPass(middle: pitch * 2, resonance: 9), gain: 0.9)
-            .Times(Curve.Breath(rise, seconds - rise, fall) * 0.2);
+            .Times(Held(seconds, rise, fall) * 0.2);
     }
 
     /// <summary>A soft electric piano: a round tone whose edge is gone after a moment.</summary>
@@ -72,7 +72,7 @@ public static class Instruments
     public static Wave Singer(double pitch, double seconds, int take)
     {
         double whole = seconds + 0.25;
-        var breath = Curve.Breath(0.09, Math.Max(0, seconds - 0.09), 0.24);
+        var breath = Held(seconds, rise: 0.09, fall: 0.24);
         var tremble = Curve.Sway(0, 0.0035, 4.9);
         var voice = new Curve(t => Slide(pitch, t) * (1 + take * 0.001 + tremble.At(t) * Math.Clamp(t - 0.35, 0, 1)));
         return Tone.Triangle(whole, voice)
@@ -86,7 +86,7 @@ public static class Instruments
     public static Wave Horn(double pitch, double seconds, int take)
     {
         double whole = seconds + 0.25;
-        var breath = Curve.Breath(0.11, Math.Max(0, seconds - 0.11), 0.24);
+        var breath = Held(seconds, rise: 0.11, fall: 0.24);
         return Tone.Saw(whole, new(t => Slide(pitch, t) * (1 + take * 0.0015)))
             .With(Tone.Saw(whole, new(t => Slide(pitch, t) * (0.997 - take * 0.001)), 0.4))
             .LowPass(new(t => 200 + pitch * 5 * breath.At(t) * (0.75 + 0.25 * Math.Exp(-2 * t))))
@@ -104,7 +104,7 @@ public static class Instruments
             .With(Tone.Sine(whole, new(t => 2.004 * drift.At(t))), gain: 0.22)
             .With(Tone.Sine(whole, new(t => 3.01 * drift.At(t))), gain: 0.07)
             .With(Tone.Noise(whole, 80 + take).BandPass(pitch, 14), gain: 0.5)
-            .Times(Curve.Breath(rise, seconds - rise, fall) * 0.3);
+            .Times(Held(seconds, rise, fall) * 0.3);
     }
 
     /// <summary>A bell in a tower: a hum below its note, a dark third above it, and a short stroke.</summary>
@@ -146,14 +146,14 @@ public static class Instruments
             .LowPass(420)
             .With(voices.BandPass(620, 3), gain: 0.8)
             .With(voices.BandPass(1050, 5), gain: 0.3)
-            .Times(Curve.Breath(rise, seconds - rise, fall) * 0.17);
+            .Times(Held(seconds, rise, fall) * 0.17);
     }
 
     /// <summary>One long bow on a low string, dark and alone.</summary>
     public static Wave Bow(double pitch, double seconds, int take)
     {
         double whole = seconds + 0.35;
-        var breath = Curve.Breath(0.18, Math.Max(0, seconds - 0.18), 0.33);
+        var breath = Held(seconds, rise: 0.18, fall: 0.33);
         var tremble = Curve.Sway(0, 0.005, 5.6, take * 0.3);
         var gut = Tone.Saw(whole, new(t => pitch * (1 + take * 0.0012 + tremble.At(t) * Math.Clamp(t - 0.25, 0, 1))))
             .With(Tone.Noise(whole, 90 + take).BandPass(pitch * 2, 2), gain: 0.06);
@@ -177,7 +177,7 @@ public static class Instruments
             .With(Tone.Sine(whole, pitch * 2), gain: 0.35)
             .With(Tone.Sine(whole, pitch * 3), gain: 0.14)
             .Warm(1.4)
-            .Times(Curve.Breath(0.015, Math.Max(0, seconds - 0.015), 0.11) * Curve.Hit(0.001, 9) * 0.38);
+            .Times(Held(seconds, rise: 0.015, fall: 0.11) * Curve.Hit(0.001, 9) * 0.38);
     }
 
     /// <summary>A bass with a growl that closes fast, for driving eighths.</summary>
@@ -190,6 +190,11 @@ public static class Instruments
             .Warm(1.3)
             .Times(Curve.Breath(0.006, Math.Max(0, seconds - 0.02), 0.06) * Curve.Hit(0.001, 1.6) * 0.6);
     }
+
+    /// <summary>The loudness of a note that is held: it rises from the beginning, and falls after the end.</summary>
+    /// <param name="seconds">From the beginning of the note to its end.</param>
+    static Curve Held(double seconds, double rise, double fall) =>
+        Curve.Breath(rise, hold: Math.Max(0, seconds - rise), fall);
 
     /// <summary>Lips and throats begin a little below their note.</summary>
     static double Slide(double pitch, double time) => pitch * (1 - 0.012 * Math.Exp(-time / 0.03));

@@ -59,7 +59,7 @@ public sealed class LampMusic : Piece
         song.Play(Drums.Wash, bar: 8, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 32, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
-        // the lamps glow instead of ringing, as sounds that ring are signals
+        // The lamps glow instead of ringing, as sounds that ring are signals
         for (int bar = 1; bar <= 32; bar += 4)
         {
             ChannelStrip lamp = new(0.4, Pan: -0.6, Room: 0.6, Echo: 0.35);
@@ -67,7 +67,7 @@ public sealed class LampMusic : Piece
             song.Play(Instruments.Rim, bar + 1, "- 3 A5 1 | - 4 | - 2 E5 1 A5 1 |", lamp with { Pan = 0.6 });
         }
 
-        // the arc below the line, on tiptoe
+        // The arc below the line, on tiptoe
         const string Below =
             "A3 2 G3 2 | D3 3 - 1 | E3 3 G3 1 | A3 3 - 1 | C4 2 A3 2 | D4 3 B3 1 | G3 2 E3 2 | A3 3 - 1 |";
         const string Higher =
@@ -76,7 +76,7 @@ public sealed class LampMusic : Piece
         song.Play(Instruments.Wood, 9, Below, wood, move: 12);
         song.Play(Instruments.Keys, 17, Higher, keys);
         song.Play(Instruments.Wood, 17, Higher, wood);
-        // the light is out; somebody hums the other arc
+        // The light is out; somebody hums the other arc
         song.Play(
             Instruments.Singer,
             25,

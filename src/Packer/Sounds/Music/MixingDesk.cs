@@ -32,25 +32,24 @@ public static class MixingDesk
         Lay(song, Render(song, song.Events.Where(e => e.Player == player)), _ => 1, player);
 
     /// <summary>Renders every different note once.</summary>
-    static Dictionary<(Instrument, int, double, int), Wave> Render(Song song, IEnumerable<ScoredNote> events) =>
+    static Dictionary<Sound, Wave> Render(Song song, IEnumerable<ScoredNote> events) =>
         events
-            .Select(Sound)
+            .Select(Sound.Of)
             .Distinct()
             .AsParallel()
-            .Select(s => (s, s.Instrument(Note.Pitch(s.Key), s.Beats * song.BeatSeconds, s.Take)))
-            .ToDictionary();
+            .ToDictionary(it => it, it => it.Instrument(Note.Pitch(it.Key), it.Beats * song.BeatSeconds, it.Take));
 
-    static (Instrument Instrument, int Key, double Beats, int Take) Sound(ScoredNote e) =>
-        (e.Instrument, e.Key, e.Beats, e.Take);
-
-    static Stereo Lay(
-        Song song,
-        Dictionary<(Instrument, int, double, int), Wave> waves,
-        Func<ChannelStrip, double> share,
-        string? player = null
-    )
+    /// <summary>The part of a note that decides how it sounds. Notes that are equal in it share one wave.</summary>
+    readonly record struct Sound(Instrument Instrument, int Key, double Beats, int Take)
     {
-        // small differences in time and strength, the same at every run
+        public static Sound Of(ScoredNote note) => new(note.Instrument, note.Key, note.Beats, note.Take);
+    }
+
+    /// <summary>Lays all notes, or those of one player, over each other.</summary>
+    /// <param name="share">The part of each strip that goes into this layer.</param>
+    static Stereo Lay(Song song, Dictionary<Sound, Wave> waves, Func<ChannelStrip, double> share, string? player = null)
+    {
+        // Small differences in time and strength, the same at every run
         var hand = new Random(1);
         var sum = Stereo.Silence(Wave.Count(song.Seconds));
         foreach (var e in song.Events)
@@ -59,7 +58,7 @@ public static class MixingDesk
             int start = Wave.Count(e.Beat * song.BeatSeconds + hand.NextDouble() * 0.006);
             double gain = e.Strength * e.Strip.Gain * share(e.Strip) * (0.92 + 0.16 * hand.NextDouble());
             if (gain > 0 && (player ?? e.Player) == e.Player)
-                sum.Add(waves[Sound(e)], start, gain, e.Pan, song.Loops);
+                sum.Add(waves[Sound.Of(e)], start, gain, e.Pan, song.Loops);
         }
         return sum;
     }

@@ -24,7 +24,7 @@ public class SolaceMusic : Piece
         song.Bass(Instruments.Bass, 9, [.. day, .. high[..6]], "0 - - 0", 1, bass);
         song.Bass(Instruments.Bass, 23, high[6..], "0 -", 1, bass);
 
-        // the arc above the line, first on the keys
+        // The arc above the line, first on the keys
         song.Play(
             Instruments.Keys,
             bar: 1,
@@ -34,7 +34,7 @@ public class SolaceMusic : Piece
             """,
             new(1, Pan: -0.1, Room: 0.45, Echo: 0.25)
         );
-        // the answer below it
+        // The answer below it
         song.Play(
             Instruments.Singer,
             9,
@@ -44,7 +44,7 @@ public class SolaceMusic : Piece
             """,
             new(0.6, Room: 0.5, Echo: 0.2, Width: 0.15)
         );
-        // both together, and home
+        // Both together, and home
         const string Noon = """
             A4 1.5 B4 .5 E5 2 | D5 1 A4 3 | C#5 1 E5 1 A5 2 | F#5 1.5 E5 .5 D5 2 |
             E5 1.5 F#5 .5 B5 2 | A5 1 F#5 1 E5 2 | A4 1.5 G4 .5 D4 2 | E4 1 A4 3 |

@@ -97,6 +97,9 @@ public sealed class Song(int tempo, int bars, bool loops = true)
 
     static double Start(int bar) => (bar - 1) * 4;
 
+    /// <summary>Goes through the chords with a pattern that is repeated.</summary>
+    /// <param name="step">The beats from one word of the pattern to the next.</param>
+    /// <param name="key">The key of a note, by its chord and the number in the pattern.</param>
     void Walk(
         Instrument instrument,
         int bar,
@@ -125,10 +128,11 @@ public sealed class Song(int tempo, int bars, bool loops = true)
         }
     }
 
+    /// <summary>Adds a note. With a width it is played twice, more softly, on both sides.</summary>
     void Add(Instrument instrument, int key, double beat, double beats, double strength, ChannelStrip strip)
     {
         if (strip.Width == 0)
-            events.Add(new(instrument, key, beat, beats, strength, 0, strip));
+            events.Add(new(instrument, key, beat, beats, strength, Take: 0, strip));
         else
             for (int take = 1; take <= 2; take++)
                 events.Add(new(instrument, key, beat, beats, strength * 0.7, take, strip));

@@ -73,7 +73,7 @@ public sealed class TowerMusic : Piece
             "A4 3 G4 1 | D4 4 | E4 3 G4 1 | A4 4 | G4 2 E5 2 | D5 3 A4 1 | B4 2 G4 2 | A4 4 |",
             new(0.54, Pan: -0.1, Room: 0.5, Echo: 0.2)
         );
-        // the ninth bell, alone
+        // The ninth bell, alone
         song.Play(Instruments.Singer, 25, "- 2 A4 2 | B4 4 | - 2 D5 2 | E5 4 |", new(0.34, Room: 0.6, Echo: 0.3));
         const string Whole = Arc + "G4 4 | E4 4 | D4 4 | E4 4 |";
         song.Play(Instruments.Choir, 29, Whole, choir with { Gain = 0.8 });

@@ -35,13 +35,13 @@ public class VigilMusic : Piece
         song.Break(Instruments.Harp, 17, round, "4 2 3 1 - - 2 -", 0.5, new(0.34, Pan: -0.3, Room: 0.6, Echo: 0.4));
         song.Beat(Drums.Boom, bar: 9, bars: 14, "x...............", new(0.25, Room: 0.6));
 
-        // the arc below the line
+        // The arc below the line
         const string Below = """
             A4 1.5 G4 .5 D4 2 | E4 1 A4 3 | A4 1.5 G4 .5 C4 2 | D4 1 E4 1 G4 2 |
             D5 3 C5 1 | A4 4 | E5 2 D5 1 A4 1 | B4 4 |
             """;
         song.Play(Instruments.Bell, 1, Below, bells, move: 12);
-        // a lower voice answers; in its fifth bar the arc of the day appears
+        // A lower voice answers; in its fifth bar the arc of the day appears
         song.Play(
             Instruments.Singer,
             bar: 9,

@@ -68,7 +68,7 @@ public sealed class WreckMusic : Piece
             B3 3 D4 3 F#4 2 | E4 6 G4 2 | D4 3 B3 3 G3 2 | D4 4 C#4 4 |
             """;
         song.Play(Instruments.Bow, 9, Arc, bow);
-        // letters that were never sent: the answer below the line
+        // Letters that were never sent: the answer below the line
         song.Play(
             Instruments.Keys,
             25,

@@ -3,7 +3,12 @@ namespace Vimra.Packer;
 /// <summary>Loudness as people hear it (ITU-R BS.1770), in LUFS.</summary>
 public static class Loudness
 {
-    const int Hop = Wave.Rate / 10;
+    // Windows begin a tenth of a second after each other, and last four times as long.
+    const int Hop = Wave.Rate / 10,
+        HopsOfWindow = 4;
+
+    // Hops of silence on both sides of a sound, so that short sounds fill windows of their own.
+    const int Margin = HopsOfWindow - 1;
 
     /// <summary>The loudest 0.4 seconds: for effects.</summary>
     public static double Moment(params Wave[] channels) => ToLufs(Windows(channels).Max());
@@ -11,6 +16,7 @@ public static class Loudness
     /// <summary>The whole, without its silences: for music.</summary>
     public static double Whole(params Wave[] channels)
     {
+        // The norm leaves out silence, and then all that is 10 LU below the rest.
         var heard = Windows(channels).Where(p => ToLufs(p) > -70).ToArray();
         double gate = ToLufs(heard.Average()) - 10;
         return ToLufs(heard.Where(p => ToLufs(p) > gate).Average());
@@ -18,17 +24,20 @@ public static class Loudness
 
     static double ToLufs(double power) => -0.691 + 10 * Math.Log10(power + 1e-12);
 
-    /// <summary>Power in windows of 0.4 seconds that overlap; short sounds stand in silence.</summary>
+    /// <summary>The power in windows of 0.4 seconds that overlap.</summary>
     static List<double> Windows(Wave[] channels)
     {
-        var hops = new double[channels[0].Length / Hop + 7];
+        var hops = new double[channels[0].Length / Hop + 1 + 2 * Margin];
         foreach (var channel in channels)
         {
             var weighted = Weigh(channel);
             for (int i = 0; i < weighted.Length; i++)
-                hops[i / Hop + 3] += weighted[i] * weighted[i] / Hop;
+                hops[i / Hop + Margin] += weighted[i] * weighted[i] / Hop;
         }
-        return [.. Enumerable.Range(0, hops.Length - 3).Select(h => hops[h..(h + 4)].Average())];
+        return
+        [
+            .. Enumerable.Range(0, hops.Length - Margin).Select(first => hops[first..(first + HopsOfWindow)].Average()),
+        ];
     }
 
     /// <summary>The two filters of the norm at 48 kHz: a head that lifts the highs, and no deep bass.</summary>

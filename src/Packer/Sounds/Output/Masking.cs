@@ -6,10 +6,13 @@ namespace Vimra.Packer;
 /// </summary>
 public sealed class Masking(Wave music)
 {
+    // A twentieth of a second.
     const int Slice = Wave.Rate / 20;
 
+    // The middles of the regions in hertz.
     static readonly double[] Regions = [120, 250, 500, 1000, 2000, 4000, 8000];
 
+    // The median power of the music in each region.
     readonly double[] usual =
     [
         .. Regions
@@ -18,6 +21,7 @@ public sealed class Masking(Wave music)
             .Select(region => Slices(music, region).Order().ElementAt(music.Length / Slice / 2)),
     ];
 
+    /// <summary>The decibels by which a sound stands above the music in its best region.</summary>
     public double Above(Wave sound) =>
         Regions.Select((region, i) => 10 * Math.Log10(Slices(sound, region).Max() / usual[i])).Max();
 

@@ -34,6 +34,7 @@ public static class Proof
             .Select(it => (it.Player, Loudness: Loudness.Whole(it.Solo.Left, it.Solo.Right)))
             .OrderByDescending(it => it.Loudness);
 
+    /// <summary>The loudness of every four bars.</summary>
     static IEnumerable<double> Shape(Song song, Stereo sound)
     {
         int part = Wave.Count(16 * song.BeatSeconds);
@@ -44,8 +45,10 @@ public static class Proof
             );
     }
 
+    /// <summary>Notes a half tone apart, also over an octave, that sound together for about a beat or more.</summary>
     static IEnumerable<string> Rubs(Song song)
     {
+        // Notes that are played on both sides count once.
         var notes = song.Events.Where(e => !e.IsDrum && e.Take < 2).ToList();
         return (
             from low in notes

@@ -8,6 +8,9 @@ public static class Rehearsal
 {
     const double Seconds = 20;
 
+    // The second at which the special skill is used.
+    const double SpecialSkill = 13;
+
     /// <summary>Sounds with a pitch that must fit the music; all others change a little each time.</summary>
     static readonly string[] Tuned = ["pick-up", "combo-step", "warning-loop", "skill-fire", "engine-solace-first"];
 
@@ -31,22 +34,22 @@ public static class Rehearsal
 
         for (int i = 0; i < 5; i++)
             scene.Add(sounds["engine-solace-first"], Wave.Count(4 * i), 1, 0, loops: false);
-        Repeat("shot-light-solace", 1, 18, 0.14, 1, 0.1);
+        Repeat("shot-light-solace", from: 1, to: 18, step: 0.14, gain: 1, width: 0.1);
         Repeat("shot-enemy", 1.5, 18, 0.45, 0.7, 0.7);
         Repeat("hit-enemy", 1.2, 18, 0.3, 0.8, 0.5);
         Repeat("explosion-small", 3, 18, 1.6, 0.8, 0.7);
         Repeat("hit-shield", 4, 10, 1.1, 1, 0.3);
         Repeat("combo-step", 3.2, 18, 1.6, 1, 0);
         Repeat("pick-up", 5, 18, 3, 1, 0);
-        Add("explosion-medium", 7, 1, -0.4);
+        Add("explosion-medium", at: 7, gain: 1, pan: -0.4);
         Add("shield-break", 10);
         Repeat("hit-hull", 10.5, 12.5, 0.7, 1, 0.3);
         Add("warning-loop", 11.5);
-        Add("skill-fire", 13);
-        Add("explosion-large", 14, 1, 0.3);
+        Add("skill-fire", SpecialSkill);
+        Add("explosion-large", 14, gain: 1, pan: 0.3);
 
-        // the music steps back by 4 dB for the special skill, and returns slowly
-        var duck = new Curve(t => 1 - 0.37 * Curve.Breath(0.1, 1.5, 1.2).At(t - 13));
+        // The music steps back by 4 dB for the special skill, and returns slowly
+        var duck = new Curve(t => 1 - 0.37 * Curve.Breath(0.1, 1.5, 1.2).At(t - SpecialSkill));
         var under = music.Each(side => new Wave(side.Samples[Wave.Count(16)..Wave.Count(16 + Seconds)]).Times(duck));
         return Limiter.Hold(scene.With(under, gain: 1), Mastering.Ceiling);
     }

@@ -19,7 +19,7 @@ public sealed class Spectrum
 
     public Spectrum(Wave wave)
     {
-        // frames overlap by half; the first begins early, so that the attack stands in its middle
+        // Frames overlap by half; the first begins early, so that the attack stands in its middle
         for (int start = -Size / 2; start < wave.Length; start += Size / 2)
         {
             var frame = new Complex[Size];
@@ -31,7 +31,7 @@ public sealed class Spectrum
         }
     }
 
-    /// <summary>The power of each region in decibels below the whole.</summary>
+    /// <summary>The power of each region against the whole, in decibels: 0 or less.</summary>
     public double[] Regions
     {
         get
@@ -39,7 +39,8 @@ public sealed class Spectrum
             var regions = new double[Edges.Length];
             for (int bin = 1; bin < power.Length; bin++)
                 regions[Array.FindIndex(Edges, edge => Hertz(bin) <= edge)] += power[bin];
-            return [.. regions.Select(p => 10 * Math.Log10(p / power.Sum() + 1e-9))];
+            double whole = power.Sum();
+            return [.. regions.Select(region => 10 * Math.Log10(region / whole + 1e-9))];
         }
     }
 

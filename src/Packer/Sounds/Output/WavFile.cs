@@ -24,7 +24,7 @@ public static class WavFile
         file.Write((short)16); // bits a sample
         file.Write(Encoding.ASCII.GetBytes("data"));
         file.Write(bytes);
-        // a trace of noise keeps quiet endings smooth
+        // A trace of noise keeps quiet endings smooth
         var dither = new Random(1);
         for (int i = 0; i < channels[0].Length; i++)
             foreach (var channel in channels)

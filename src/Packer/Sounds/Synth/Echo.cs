@@ -3,6 +3,9 @@ namespace Vimra.Packer;
 /// <summary>An echo that wanders from side to side and grows darker. Returns the echo alone.</summary>
 public static class Echo
 {
+    /// <param name="seconds">The time from one repeat to the next.</param>
+    /// <param name="again">The share of its loudness that each repeat keeps.</param>
+    /// <param name="dark">The pitch in hertz above which the repeats lose their sound.</param>
     public static Stereo Of(Stereo dry, double seconds, double again, double dark = 2500)
     {
         int delay = Wave.Count(seconds);

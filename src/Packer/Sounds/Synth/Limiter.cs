@@ -3,8 +3,12 @@ namespace Vimra.Packer;
 /// <summary>Holds peaks under a ceiling. It looks ahead, so loud moments are turned down before they come.</summary>
 public static class Limiter
 {
+    // Samples that have one gain at their beginning and one at their end.
     const int Block = 64;
 
+    /// <param name="ceiling">The highest sample that is let through.</param>
+    /// <param name="attack">The seconds in which the gain may fall from 1 to 0.</param>
+    /// <param name="release">The seconds in which it rises again.</param>
     public static Stereo Hold(Stereo sound, double ceiling, double attack = 0.004, double release = 0.15)
     {
         float[] left = sound.Left.Samples,
@@ -16,7 +20,7 @@ public static class Limiter
             double peak = Math.Max(Math.Abs(left[i]), Math.Abs(right[i]));
             if (peak <= ceiling)
                 continue;
-            // both ends of the block are lowered, as the gain slides from one to the other
+            // Both ends of the block are lowered, as the gain slides from one to the other
             int block = i / Block;
             gains[block] = Math.Min(gains[block], ceiling / peak);
             gains[block + 1] = Math.Min(gains[block + 1], ceiling / peak);

@@ -41,8 +41,8 @@ public sealed record Stereo(Wave Left, Wave Right)
     /// <summary>As <see cref="Wave.Looped"/>, for effects that join both sides.</summary>
     public Stereo Looped(Func<Stereo, Stereo> effect)
     {
-        var round = effect(Each(side => side.Round()));
-        var left = Left.Inner(round.Left);
-        return new(left, round.IsMono ? left : Right.Inner(round.Right));
+        var longer = effect(Each(side => side.WithNeighbours()));
+        var left = Left.CutLoop(longer.Left);
+        return new(left, longer.IsMono ? left : Right.CutLoop(longer.Right));
     }
 }

@@ -10,6 +10,7 @@ public static class Tone
         Turn(seconds, pitch, (phase, _) => 1 - 4 * Math.Abs(phase - 0.5));
 
     /// <summary>A saw without the harsh mirror tones of a plain one.</summary>
+    /// <param name="start">The part of its first swing that is over already, from 0 to 1.</param>
     public static Wave Saw(double seconds, Curve pitch, double start = 0) =>
         Turn(seconds, pitch, (phase, step) => 2 * phase - 1 - Corner(phase, step), start);
 
@@ -34,6 +35,7 @@ public static class Tone
     }
 
     /// <summary>A plucked string: a burst of noise that runs round and loses its edge.</summary>
+    /// <param name="bright">From 0, a soft fingertip, to 1, a nail.</param>
     public static Wave Pluck(double seconds, double pitch, double bright = 0.5, int seed = 1)
     {
         double period = Wave.Rate / pitch;
@@ -43,7 +45,7 @@ public static class Tone
         double keep = Math.Pow(0.001, 1 / (pitch * seconds));
         var result = new float[Wave.Count(seconds)];
         double last = 0;
-        // the average below delays by half a sample; the rest of the period is read between two samples
+        // The average below delays by half a sample; the rest of the period is read between two samples
         double delay = period - 0.5;
         for (int i = 0; i < result.Length; i++)
         {
@@ -72,6 +74,8 @@ public static class Tone
     public static Wave Wind(double seconds, Curve middle, int seed = 1) =>
         Noise(seconds, seed).BandPass(middle, 0.8).LowPass(new(t => 1.6 * middle.At(t))).Times(2);
 
+    /// <summary>An oscillator.</summary>
+    /// <param name="shape">Gives a sample by the phase, from 0 to 1, and by its step to the next sample.</param>
     static Wave Turn(double seconds, Curve pitch, Func<double, double, double> shape, double start = 0)
     {
         double phase = start;

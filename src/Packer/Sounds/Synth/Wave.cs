@@ -59,12 +59,14 @@ public sealed class Wave(float[] samples)
     /// Runs an effect on a sound that loops. The effect hears the end of the loop before its start and the start
     /// again after its end, so filters, rooms and limiters leave no seam.
     /// </summary>
-    public Wave Looped(Func<Wave, Wave> effect) => Inner(effect(Round()));
+    public Wave Looped(Func<Wave, Wave> effect) => CutLoop(effect(WithNeighbours()));
 
-    public Wave Round() => new([.. samples[^Lead..], .. samples, .. samples[..Math.Min(Length, Rate / 10)]]);
+    /// <summary>This loop with its end once more before it, and with its beginning after it.</summary>
+    public Wave WithNeighbours() => new([.. samples[^Lead..], .. samples, .. samples[..Math.Min(Length, Rate / 10)]]);
 
-    /// <summary>Cuts this loop's own length out of its round.</summary>
-    public Wave Inner(Wave round) => new(round.Samples[Lead..(Lead + Length)]);
+    /// <summary>Cuts the loop itself out of what an effect has made of <see cref="WithNeighbours"/>.</summary>
+    public Wave CutLoop(Wave longer) => new(longer.Samples[Lead..(Lead + Length)]);
 
+    // The samples before the loop: room for ten seconds of an effect that rings on.
     int Lead => Math.Min(Length, 10 * Rate);
 }

@@ -51,7 +51,7 @@ static class Duels
     {
         // Mines that others have left behind
         it.Wave(10).Fly(Lanes, Mine, 0.3).Fly(Lanes.Mirrored, Mine, 4);
-        it.Great(Duellist).Say(1, 5).Say(2, 30);
+        it.Boss(Duellist).Say(1, 5).Say(2, 30);
         double friends =
             it.IsExtreme ? 55
             : it.IsHard ? hard

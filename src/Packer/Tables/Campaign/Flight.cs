@@ -104,15 +104,26 @@ static class PilotMoods
 /// <summary>Tasks that earn a star. The table of missions has each of them for every difficulty.</summary>
 enum Star
 {
+    /// <summary>To bring the leads of both squads home.</summary>
     BothHome = 1,
+
+    /// <summary>To finish long before the time limit.</summary>
     InTime = 2,
-    Weeding = 3,
-    LightFeet = 4,
-    NoScratches = 5,
-    Bright = 6,
-    Relay = 7,
+    Kills = 3,
+    FewMissileHits = 4,
+
+    /// <summary>To ram hardly any enemies.</summary>
+    FewRams = 5,
+
+    /// <summary>To use the special skill often.</summary>
+    SpecialSkills = 6,
+    LeadChanges = 7,
+
+    /// <summary>To keep half of what the flight guards.</summary>
     Guarded = 8,
-    HeadFirst = 9,
+
+    /// <summary>To ram some enemies.</summary>
+    Rams = 9,
 
     /// <summary><see cref="InTime"/> where the limit leaves room for a boss.</summary>
     Swift = 10,
@@ -156,7 +167,7 @@ enum Goal
 enum Leaving
 {
     /// <summary>The squad is shown, and stays.</summary>
-    Not = 0,
+    Stays = 0,
     Together = 31,
     Fast = 32,
 }
@@ -180,19 +191,19 @@ sealed record Flight(string Name, Map Map, string Text, (Pilot Who, string Text)
     /// <summary>
     /// The damage that enemies do by getting past until the place behind the squad is lost; 0 if there is none.
     /// </summary>
-    public int Defends { get; init; }
+    public int GuardedHull { get; init; }
 
     /// <summary>The name of that place, as in the warning "The wall is under fire".</summary>
-    public string Guards { get; init; } = "";
+    public string GuardedName { get; init; } = "";
 
     /// <summary>The sprite of that place, beside its bar in battle; "0" for none.</summary>
-    public string GuardsSign { get; init; } = "0";
+    public string GuardedSign { get; init; } = "0";
 
-    /// <summary>Writes the wave that the flight's boss may call for help.</summary>
-    public Action<FlightScript>? Calls { get; init; }
+    /// <summary>Writes the wave that the flight's boss may call for help; null for none.</summary>
+    public Action<FlightScript>? Reinforcements { get; init; }
 
     public Leaving Leaving { get; init; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds after which the flight is lost.</summary>
     public int TimeLimit { get; init; } = 180;
 }

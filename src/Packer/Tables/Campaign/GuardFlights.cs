@@ -29,7 +29,7 @@ static class GuardFlights
         {
             Strength = [66, 56],
             Walls = [135, 130],
-            Defends = true,
+            Guards = true,
         },
         new(
             "Mouth_Vigil",
@@ -46,7 +46,7 @@ static class GuardFlights
         {
             Strength = [66, 56],
             Walls = [160, 170],
-            Defends = true,
+            Guards = true,
         },
         new(
             "Lamp_Solace",
@@ -62,7 +62,7 @@ static class GuardFlights
         {
             Strength = [66, 56],
             Walls = [132, 149, 130],
-            Defends = true,
+            Guards = true,
         },
         new(
             "Lamp_Vigil",
@@ -78,7 +78,7 @@ static class GuardFlights
         {
             Strength = [66, 62],
             Walls = [176, 175],
-            Defends = true,
+            Guards = true,
         },
     ];
 
@@ -96,7 +96,7 @@ static class GuardFlights
         it.Breath();
         Leave(18)
             .Draw(Weaves)
-            .Last(3)
+            .SayWhenWon(3)
             .Fly(Pair, Husk)
             .Fly(SideLeft, Mite, 3)
             .Fly(SideRight, Mite, 5)

@@ -52,8 +52,8 @@ static class LeagueRounds
         Round("Shelf", Side.Vigil, Map.Shelf, (ChainRight, Mite), (SideRight, Dart), (Pair, Bramble), Beats),
         Round("Moth", Side.Vigil, Map.Lantern, (Arrow, Lackey), (BehindLeft, Footman), (Three, Burr), Middles),
         Round("TwoBells", Side.Vigil, Map.Ninebell, (Three, Chime), (ChainLeft, Chime), (Pair, Tocsin), Rivers),
-        Great("Bell", Side.Solace, Map.Ninebell, (Three, Chime), (Arrow, Mite), Doors, Carillon),
-        Great("Ash", Side.Vigil, Map.Cinder, (Lanes, Nettle), (Arrow, Mite), Beats, OldBurr),
+        BossRound("Bell", Side.Solace, Map.Ninebell, (Three, Chime), (Arrow, Mite), Doors, Carillon),
+        BossRound("Ash", Side.Vigil, Map.Cinder, (Lanes, Nettle), (Arrow, Mite), Beats, OldBurr),
     ];
 
     static SideFlight Round(
@@ -95,14 +95,14 @@ static class LeagueRounds
             }
         );
 
-    static SideFlight Great(
+    static SideFlight BossRound(
         string name,
         Side side,
         Map map,
         (Formation Way, EnemyKind Who) one,
         (Formation Way, EnemyKind Who) two,
         Walls walls,
-        EnemyKind great
+        EnemyKind boss
     ) =>
         InLeague(
             name,
@@ -119,8 +119,8 @@ static class LeagueRounds
                     .Fly(Pair, Burr, 5, carrier: 3);
                 it.Wave(14).Draw(walls).Fly(two.Way.Mirrored, two.Who, carrier: 4).Fly(one.Way, one.Who, 3);
                 it.Breath();
-                it.Great(great);
-                if (great == Carillon)
+                it.Boss(boss);
+                if (boss == Carillon)
                     it.Parts(Clapper, 1, 2, 3, 4, 5, 6);
                 for (double more = 12; more < 90; more += 24)
                     it.Fly(one.Way, one.Who, more, carrier: more < 24 ? 5 : 0).Fly(two.Way, two.Who, more + 12);

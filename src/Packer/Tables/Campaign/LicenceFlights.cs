@@ -75,7 +75,7 @@ static class LicenceFlights
         {
             Strength = [140],
             Walls = [190],
-            Defends = true,
+            Guards = true,
         },
     ];
 

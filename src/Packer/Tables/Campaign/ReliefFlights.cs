@@ -162,7 +162,7 @@ static class ReliefFlights
                 it.Wave().Draw(Rivers).Fly(Lanes, Nettle).Fly(Three, Burr, 4);
                 it.Wave().Fly(Screw, Chime).Fly(Pair, Gong, 4);
                 it.Breath();
-                it.Great(Teasel)
+                it.Boss(Teasel)
                     .Fly(Arrow, Mite, 15)
                     .Fly(Front, Chime, 27)
                     .Fly(Screw, Mite, 39)
@@ -180,7 +180,7 @@ static class ReliefFlights
             Map = flight.Map,
             Strength = Power,
             Walls = Power * 0.65,
-            Defends = flight.Guards,
+            Guards = flight.Guards,
         };
 
     static FlightScript Write(Relief flight)

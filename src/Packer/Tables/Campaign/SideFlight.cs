@@ -27,8 +27,8 @@ sealed record SideFlight(
     /// <summary>How hard the walls of shots are, in percents of what squads of the recommended power should feel.</summary>
     public int[] Walls { get; init; } = [160];
 
-    /// <summary>Whether something behind the squad is defended. Enemies that get past damage it by their score.</summary>
-    public bool Defends { get; init; }
+    /// <summary>Whether the squad guards something behind it. Enemies that get past damage it by their score.</summary>
+    public bool Guards { get; init; }
 }
 
 /// <summary>The scripts of all flights outside the campaign and the planets.</summary>
@@ -68,7 +68,7 @@ static class SideFlights
                 flight.Map,
                 Strength: power * At(flight.Strength, level) / 100.0,
                 Walls: power * At(flight.Walls, level) / 100.0,
-                flight.Defends,
+                flight.Guards,
                 flight.Script
             )
         );

@@ -51,13 +51,13 @@ static class SolaceFirst
                 it.Breath();
                 it.Wave(12)
                     .Draw(it.IsHard ? Gates : Halves)
-                    .Last(2)
+                    .SayWhenWon(2)
                     .Fly(Horns, Mite)
                     .Fly(it.IsHard ? Front : Pair, Dart, 5);
             }
         )
         {
-            Stars = [Bright, NoScratches, Weeding],
+            Stars = [SpecialSkills, FewRams, Kills],
             Walls = [110, 130, 140],
             Strength = [150, 125, 118],
         },
@@ -103,7 +103,7 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [InTime, Bright, NoScratches],
+            Stars = [InTime, SpecialSkills, FewRams],
             Walls = [75, 119, 137],
             Strength = [85, 97, 85],
             TimeLimit = 190,
@@ -145,7 +145,7 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [Bright, HeadFirst, Weeding],
+            Stars = [SpecialSkills, Rams, Kills],
             Leaving = Leaving.Fast,
             Walls = [52, 82, 80],
             Strength = [85, 90, 80],
@@ -188,12 +188,12 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [Guarded, LightFeet, InTime],
+            Stars = [Guarded, FewMissileHits, InTime],
             Walls = [86, 89, 86],
             Strength = [67, 65, 52],
-            Defends = 100,
-            Guards = "The wall",
-            GuardsSign = "defend_harbour",
+            GuardedHull = 100,
+            GuardedName = "The wall",
+            GuardedSign = "defend_harbour",
         },
         // Small bells ring when they fall. The ninth has four of them, from hard on six; each that is shot off takes its ring
         // along.
@@ -218,17 +218,17 @@ static class SolaceFirst
                     it.Wave().Draw(Gates).Fly(Arrow, Chime).Fly(Pair, Gong, 2).Fly(Front, Chime, 5);
                 it.Wave().Draw(Doors).Fly(Stairs, Mite).Fly(Pair, Chime, 2).Fly(Stairs.Mirrored, Chime, 5);
                 it.Breath();
-                it.Great(Carillon).Parts(Clapper, 1, 2, 3, 4).Teach(Lesson.BossParts, 9).Say(2, 5).Say(3, 40);
+                it.Boss(Carillon).Parts(Clapper, 1, 2, 3, 4).Teach(Lesson.BossParts, 9).Say(2, 5).Say(3, 40);
                 if (it.IsHard)
                     it.Parts(Clapper, 5, 6);
                 it.Fly(Arrow, Mite, 22).Fly(it.IsExtreme ? Horns : Three, Chime, 45);
             }
         )
         {
-            Stars = [Swift, NoScratches, Relay],
+            Stars = [Swift, FewRams, LeadChanges],
             Walls = [74, 90, 80],
             Strength = [121, 77, 74],
-            Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Chime, 1),
+            Reinforcements = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Chime, 1),
             TimeLimit = 240,
         },
         // The ferry with the supper flies ahead. They come for it from behind.
@@ -271,16 +271,16 @@ static class SolaceFirst
                 it.Wave().Draw(Beats).Caution().Fly(BehindRight, Mite, 0.5).Fly(Three, Burr, 1).Fly(Arrow, Dart, 5);
                 it.Wave().Draw(Middles).Fly(Crossing, Mite).Fly(Pair, Nettle, 2).Fly(Front, Dart, 5);
                 it.Breath();
-                it.Wave().Draw(Beats).Last(3).Fly(Gate, Mite);
+                it.Wave().Draw(Beats).SayWhenWon(3).Fly(Gate, Mite);
             }
         )
         {
-            Stars = [Guarded, NoScratches, Weeding],
+            Stars = [Guarded, FewRams, Kills],
             Walls = [108, 90, 88],
             Strength = [75, 59, 55],
-            Defends = 125,
-            Guards = "The ferry",
-            GuardsSign = "defend_ferry",
+            GuardedHull = 125,
+            GuardedName = "The ferry",
+            GuardedSign = "defend_ferry",
         },
         // Ermines mend the others. As long as one flies, nothing falls for long.
         new(
@@ -309,7 +309,7 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [InTime, Weeding, Bright],
+            Stars = [InTime, Kills, SpecialSkills],
             Walls = [103, 116, 101],
             Strength = [97, 82, 57],
         },
@@ -362,17 +362,17 @@ static class SolaceFirst
                     .Fly(Pair, Bramble, 4);
                 it.Wave()
                     .Draw(Slants)
-                    .Last(3)
+                    .SayWhenWon(3)
                     .Fly(Gate, Mite)
                     .Fly(Pair, Bramble, 1)
                     .Fly(it.IsExtreme ? Horns : Pair, Spall, 5);
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 7);
-                it.AgainFrom(fog, 14);
+                it.RepeatFromRow(fog, 14);
             }
         )
         {
-            Stars = [NoScratches, InTime, Relay],
+            Stars = [FewRams, InTime, LeadChanges],
             Leaving = Leaving.Together,
             Walls = [76, 74, 79],
             Strength = [89, 81, 64],
@@ -416,7 +416,7 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [LightFeet, Relay, NoScratches],
+            Stars = [FewMissileHits, LeadChanges, FewRams],
             Walls = [110, 101, 108],
             Strength = [50, 42, 45],
         },
@@ -443,13 +443,13 @@ static class SolaceFirst
                     .Carry(Gorse, Mite, 3, x: 40, after: 1, nth: 1)
                     .Fly(Alone, Ermine, 2);
                 it.Breath();
-                it.Great(Teasel)
+                it.Boss(Teasel)
                     .Parts(Spine, 1, 2, 3, 4, 5, 6)
                     .Say(1, 5)
                     .Say(2, 30)
                     .Say(5, 44)
                     .Draw(Rivers, 44)
-                    .Last(3);
+                    .SayWhenWon(3);
                 it.Fly(Arrow, Mite, 20)
                     .Fly(Pair, Nettle, 30)
                     .Fly(Front, Mite, 39)
@@ -462,10 +462,10 @@ static class SolaceFirst
             }
         )
         {
-            Stars = [BothHome, Swift, Bright],
+            Stars = [BothHome, Swift, SpecialSkills],
             Walls = [90, 76, 107],
             Strength = [81, 84, 68],
-            Calls = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5),
+            Reinforcements = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5),
             TimeLimit = 240,
         },
     ];

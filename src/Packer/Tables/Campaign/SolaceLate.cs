@@ -49,7 +49,7 @@ static class SolaceLate
             }
         )
         {
-            Stars = [Relay, NoScratches, Bright],
+            Stars = [LeadChanges, FewRams, SpecialSkills],
             Walls = [99, 81, 76],
             Strength = [97, 72, 65],
         },
@@ -90,7 +90,7 @@ static class SolaceLate
             }
         )
         {
-            Stars = [Weeding, InTime, BothHome],
+            Stars = [Kills, InTime, BothHome],
             Walls = [90, 121, 132],
             Strength = [73, 45, 40],
         },
@@ -121,14 +121,14 @@ static class SolaceLate
                     .Behind(Gong, Mite, x: 0, after: 1)
                     .Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave(14).Draw(Middles).Fly(Three, Shuttle).Fly(Pair, Sloe, 1).Fly(Arrow, Spall, 4);
-                it.Wave(14).Draw(Weaves).Last(3).Fly(Three, Shuttle).Fly(Horns, Mite, 3).Fly(Front, Mite, 7);
+                it.Wave(14).Draw(Weaves).SayWhenWon(3).Fly(Three, Shuttle).Fly(Horns, Mite, 3).Fly(Front, Mite, 7);
                 if (it.IsExtreme)
                     it.Fly(Pair, Rime, 4).Fly(Screw, Lackey, 6);
-                it.Again(3, 14);
+                it.RepeatFromWave(3, 14);
             }
         )
         {
-            Stars = [HeadFirst, Relay, Bright],
+            Stars = [Rams, LeadChanges, SpecialSkills],
             Walls = [86, 81, 83],
             Strength = [103, 80, 78],
         },
@@ -160,7 +160,7 @@ static class SolaceLate
             }
         )
         {
-            Stars = [Bright, Relay, NoScratches],
+            Stars = [SpecialSkills, LeadChanges, FewRams],
             Leaving = Leaving.Fast,
             Walls = [112, 110, 130],
             Strength = [96, 76, 57],
@@ -184,14 +184,14 @@ static class SolaceLate
                 it.Wave().Draw(Beats).Fly(Three, Footman).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 5);
                 it.Wave(14).Draw(Rivers).Fly(Horns, Lackey).Fly(Pair, Tocsin, 1).Fly(Screw, Spall, 5);
                 it.Breath();
-                it.Great(Pharos)
+                it.Boss(Pharos)
                     .Parts(Mirror, 1, 2, 3, 4)
                     .Say(4, 5)
                     .Hurry(170, 5)
                     .Say(1, 12)
                     .Say(2, 22)
                     .Say(5, 34)
-                    .Last(3);
+                    .SayWhenWon(3);
                 it.Fly(Arrow, Lackey, 18).Fly(Front, Mite, 32).Fly(Screw, Spall, 46).Fly(Arrow, Lackey, 60);
                 if (it.IsHard)
                     it.Fly(Pair, Ermine, 24).Fly(Horns, Lackey, 40);
@@ -200,7 +200,7 @@ static class SolaceLate
             }
         )
         {
-            Stars = [InTime, BothHome, NoScratches],
+            Stars = [InTime, BothHome, FewRams],
             Walls = [140, 117, 145],
             Strength = [60, 36, 39],
             TimeLimit = 240,
@@ -231,13 +231,19 @@ static class SolaceLate
                 it.Wave().Say(4, 3).Fly(Front, Mite, 2).Fly(Pair, Sloe, 3).Fly(Three, Mite, 8);
                 // The ship stays, and from here on each wave waits for the one before.
                 it.Wave(14).Draw(it.IsHard ? Rivers : Middles).Fly(Arrow, Spall).Fly(Pair, Rime, 2);
-                it.Wave(18).Draw(Weaves).Say(5, 2).Last(6).Fly(Front, Spall).Fly(Three, Rime, 2).Fly(Arrow, Mite, 6);
+                it.Wave(18)
+                    .Draw(Weaves)
+                    .Say(5, 2)
+                    .SayWhenWon(6)
+                    .Fly(Front, Spall)
+                    .Fly(Three, Rime, 2)
+                    .Fly(Arrow, Mite, 6);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 6).Fly(Three, Mite, 10);
             }
         )
         {
-            Stars = [BothHome, Bright, Relay],
+            Stars = [BothHome, SpecialSkills, LeadChanges],
             Walls = [130, 90, 98],
             Strength = [60, 56, 49],
             TimeLimit = 240,
@@ -275,7 +281,7 @@ static class SolaceLate
                 it.Breath();
                 it.Wave(18)
                     .Draw(Jumps)
-                    .Last(3)
+                    .SayWhenWon(3)
                     .Help(SolacePatrol, 3)
                     .Say(5, 4)
                     .Fly(Pair, Husk)
@@ -287,12 +293,12 @@ static class SolaceLate
             }
         )
         {
-            Stars = [Guarded, Weeding, NoScratches],
+            Stars = [Guarded, Kills, FewRams],
             Walls = [84, 88, 74],
             Strength = [52, 44, 42],
-            Defends = 110,
-            Guards = "The ferry",
-            GuardsSign = "defend_ferry",
+            GuardedHull = 110,
+            GuardedName = "The ferry",
+            GuardedSign = "defend_ferry",
         },
         // Some enemies sow, and others mend. Without one of the two kinds it is half the work.
         new(
@@ -346,7 +352,7 @@ static class SolaceLate
             }
         )
         {
-            Stars = [Weeding, InTime, Relay],
+            Stars = [Kills, InTime, LeadChanges],
             Walls = [86, 75, 85],
             Strength = [65, 62, 46],
         },
@@ -373,14 +379,14 @@ static class SolaceLate
                     .Fly(Pair, Tocsin)
                     .Fly(Crossing, Chime, 2)
                     .Fly(Pair, it.IsHard ? Sloe : Sphinx, 4);
-                it.Wave(18).Warn().Draw(Beats).Say(2, 4).Last(3).Fly(Front, Lackey).Fly(Three, Tocsin, 2);
+                it.Wave(18).Warn().Draw(Beats).Say(2, 4).SayWhenWon(3).Fly(Front, Lackey).Fly(Three, Tocsin, 2);
                 if (it.IsExtreme)
                     it.Fly(Pair, Tocsin, 6);
-                it.Again(6, 18);
+                it.RepeatFromWave(6, 18);
             }
         )
         {
-            Stars = [Weeding, BothHome, Bright],
+            Stars = [Kills, BothHome, SpecialSkills],
             Walls = [70, 75, 82],
             Strength = [77, 60, 46],
             TimeLimit = 240,
@@ -412,7 +418,7 @@ static class SolaceLate
                 it.Wave(14).Draw(Funnels).Fly(Overhead, Footman).Fly(Pair, Sphinx, 2).Fly(Screw, Mite, 5);
                 it.Wave(14).Draw(Rivers).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Arrow, Spall, 5);
                 it.Breath();
-                it.Great(Garland)
+                it.Boss(Garland)
                     .Around(Wagon, (-70, 0), (70, 0), (-66, -34), (66, -34), (-62, -66), (62, -66))
                     .Say(1, 5)
                     .Say(2, 16)
@@ -427,10 +433,10 @@ static class SolaceLate
             }
         )
         {
-            Stars = [NoScratches, BothHome, InTime],
+            Stars = [FewRams, BothHome, InTime],
             Walls = [97, 120, 70],
             Strength = [80, 66, 50],
-            Calls = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Dart, 1),
+            Reinforcements = it => it.Say(4, 0.5).Fly(it.IsHard ? Horns : Three, Dart, 1),
             TimeLimit = 240,
         },
     ];

@@ -60,7 +60,7 @@ static class StoryFlights
         it.Breath();
         it.Wave(18)
             .Draw(Funnels)
-            .Last(3)
+            .SayWhenWon(3)
             .Fly(Pair, Husk)
             .Fly(SideRight, Dart, 2)
             .Fly(Front, it.IsHard ? Nettle : Mite, 7);
@@ -76,7 +76,12 @@ static class StoryFlights
         Behind(BehindRight).Say(2).Fly(ChainLeft, Dart, 2);
         it.Wave(15).Draw(Beats).Fly(Pair, Rime).Fly(Front, Lackey, 4);
         it.Breath();
-        it.Wave(18).Draw(Rivers).Last(3).Fly(Pair, Husk).Fly(Arrow, Lackey, 3).Fly(Front, it.IsHard ? Dart : Lackey, 7);
+        it.Wave(18)
+            .Draw(Rivers)
+            .SayWhenWon(3)
+            .Fly(Pair, Husk)
+            .Fly(Arrow, Lackey, 3)
+            .Fly(Front, it.IsHard ? Dart : Lackey, 7);
 
         FlightScript Behind(Vimra.Packer.Formation side) => it.Wave(14).Caution().Fly(side, Footman, 0.5);
     }

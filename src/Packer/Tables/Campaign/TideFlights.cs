@@ -155,7 +155,7 @@ static class TideFlights
         it.Wave(14).Fly(Alone, Rime).Fly(Drop, Spall, 1).Fly(Lanes, Mine, 3);
         it.Wave(15).Draw(Gates).Fly(Alone, Rime).Fly(Screw, Spall, 4);
         it.Wave(15).Draw(Rivers).Fly(Pair, Rime).Fly(Front, Spall, 5);
-        it.Again(2, 15);
+        it.RepeatFromWave(2, 15);
     }
 
     static readonly Formation Wider = new(
@@ -231,7 +231,7 @@ static class TideFlights
         it.Wave().Draw(Rivers).Fly(SideLeft, Spall).Fly(SideRight, Dart, 1).Fly(Pair, Rime, 4);
         it.Wave().Draw(Weaves).Caution().Fly(BehindLeft, Spall, 1).Fly(Wider, Dart, 4);
         it.Breath();
-        it.Great(Selenite).Parts(Knot, 1, 2);
+        it.Boss(Selenite).Parts(Knot, 1, 2);
         it.Fly(Threads, Spall, 20)
             .Fly(Lanes, Nettle, 34)
             .Fly(Wider, Spall, 48)
@@ -244,7 +244,7 @@ static class TideFlights
     {
         it.Wave().Draw(Rivers).Fly(Drop, Spall, 1).Fly(Three, Rime, 3);
         it.Breath();
-        it.Great(Selenite).Parts(Knot, 1, 2).Say(1, 5);
+        it.Boss(Selenite).Parts(Knot, 1, 2).Say(1, 5);
         it.Fly(Arrow, Spall, 22)
             .Fly(Drop, Spall, 36)
             .Fly(Front, Mite, 52)

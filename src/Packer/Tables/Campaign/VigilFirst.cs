@@ -45,11 +45,11 @@ static class VigilFirst
                     .Fly(BehindRight, it.IsExtreme ? Footman : Lackey, 1)
                     .Fly(Arrow, Mite, 4);
                 it.Breath();
-                it.Wave().Draw(it.IsHard ? Middles : Halves).Last(2).Fly(Front, Lackey).Fly(Three, Burr, 3);
+                it.Wave().Draw(it.IsHard ? Middles : Halves).SayWhenWon(2).Fly(Front, Lackey).Fly(Three, Burr, 3);
             }
         )
         {
-            Stars = [Weeding, NoScratches, Bright],
+            Stars = [Kills, FewRams, SpecialSkills],
             Walls = [110, 160, 155],
             Strength = [150, 136, 110],
         },
@@ -91,7 +91,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Bright, LightFeet, InTime],
+            Stars = [SpecialSkills, FewMissileHits, InTime],
             Walls = [125, 179, 182],
             Strength = [140, 96, 67],
         },
@@ -139,7 +139,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [InTime, Weeding, NoScratches],
+            Stars = [InTime, Kills, FewRams],
             Leaving = Leaving.Together,
             Walls = [130, 120, 135],
             Strength = [68, 58, 54],
@@ -161,7 +161,7 @@ static class VigilFirst
                 int lines = it.NextRow;
                 it.TaskOfWave(Goal.LetLinesMiss).Do(IsAttackChange, 0).Say(1, 1.5);
                 it.Fly(Pair, Sphinx, 1).Fly(Pair, Sphinx, 5).Fly(Three, Mine, 4).Fly(Front, Mine, 14);
-                it.AgainFrom(lines, 32);
+                it.RepeatFromRow(lines, 32);
                 it.Wave()
                     .Draw(it.IsExtreme ? Beats : Gates)
                     .Do(IsAttackChange, 1)
@@ -188,7 +188,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [BothHome, Relay, Bright],
+            Stars = [BothHome, LeadChanges, SpecialSkills],
             Walls = [168, 150, 156],
             Strength = [155, 95, 86],
         },
@@ -217,7 +217,7 @@ static class VigilFirst
                         .Carry(Gorse, Nettle, 3, x: 0, after: 1)
                         .Fly(Horns, Mite, 6);
                 it.Breath();
-                it.Great(OldBurr)
+                it.Boss(OldBurr)
                     .Around(Thorn, (-58, -10), (58, -10), (-36, -40), (36, -40))
                     .Say(3, 5)
                     .Say(2, 12)
@@ -234,10 +234,11 @@ static class VigilFirst
             }
         )
         {
-            Stars = [InTime, NoScratches, Weeding],
+            Stars = [InTime, FewRams, Kills],
             Walls = [134, 120, 127],
             Strength = [67, 52, 47],
-            Calls = it => it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5).Fly(Sprouts.Mirrored, it.IsHard ? Dart : Mite, 2),
+            Reinforcements = it =>
+                it.Say(4, 0.5).Fly(Sprouts, Mite, 0.5).Fly(Sprouts.Mirrored, it.IsHard ? Dart : Mite, 2),
             TimeLimit = 240,
         },
         // Enemies come from behind, on changing sides. A warning tells that they come.
@@ -297,7 +298,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [LightFeet, Relay, Weeding],
+            Stars = [FewMissileHits, LeadChanges, Kills],
             Walls = [152, 152, 150],
             Strength = [100, 84, 74],
         },
@@ -336,12 +337,12 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Guarded, NoScratches, Bright],
+            Stars = [Guarded, FewRams, SpecialSkills],
             Walls = [131, 131, 140],
             Strength = [78, 74, 54],
-            Defends = 130,
-            Guards = "The lamp store",
-            GuardsSign = "defend_lamp",
+            GuardedHull = 130,
+            GuardedName = "The lamp store",
+            GuardedSign = "defend_lamp",
         },
         // Two minutes to the buoy. The walls are always the same, so they can be learned.
         new(
@@ -361,7 +362,7 @@ static class VigilFirst
                 it.Wave(10)
                     .Task(Goal.BuoyBehindLowtown)
                     .Buoy()
-                    .Last(3)
+                    .SayWhenWon(3)
                     .Teach(Lesson.Distance, 0.5)
                     .Say(1, it.IsHard ? 2 : 5)
                     .Fly(Arrow, Lackey, 1)
@@ -388,11 +389,11 @@ static class VigilFirst
                     .Fly(Screw, Lackey, 5);
                 if (it.IsExtreme)
                     it.Fly(Gate, Lackey, 7);
-                it.Again(4, 12);
+                it.RepeatFromWave(4, 12);
             }
         )
         {
-            Stars = [LightFeet, HeadFirst, Relay],
+            Stars = [FewMissileHits, Rams, LeadChanges],
             Walls = [124, 170, 150],
             Strength = [92, 70, 70],
             TimeLimit = 210,
@@ -433,7 +434,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [Weeding, Bright, Relay],
+            Stars = [Kills, SpecialSkills, LeadChanges],
             Walls = [124, 110, 112],
             Strength = [124, 107, 92],
         },
@@ -460,14 +461,14 @@ static class VigilFirst
                     .Fly(BehindRight, Footman, 3)
                     .Fly(Front, Mite, 5);
                 it.Breath();
-                it.Great(Atlas)
+                it.Boss(Atlas)
                     .Parts(Eye, 1, 2, 3, 4, 5, 6)
                     .Say(1, 5)
                     .Say(5, 23)
                     .Say(2, 28)
                     .Draw(Rivers, 26)
                     .Draw(Rivers, 56)
-                    .Last(3);
+                    .SayWhenWon(3);
                 it.Launch(Lackey, 20, 1, 2, 3)
                     .Launch(Lackey, 34, 4, 3, 2)
                     .Fly(it.IsHard ? Front : Three, Mite, 48)
@@ -479,7 +480,7 @@ static class VigilFirst
             }
         )
         {
-            Stars = [BothHome, Swift, Relay],
+            Stars = [BothHome, Swift, LeadChanges],
             Walls = [145, 135, 118],
             Strength = [85, 74, 75],
             TimeLimit = 240,

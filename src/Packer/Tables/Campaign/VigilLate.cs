@@ -48,7 +48,7 @@ static class VigilLate
             }
         )
         {
-            Stars = [HeadFirst, Relay, Bright],
+            Stars = [Rams, LeadChanges, SpecialSkills],
             Walls = [106, 116, 104],
             Strength = [125, 85, 62],
         },
@@ -91,7 +91,7 @@ static class VigilLate
             }
         )
         {
-            Stars = [HeadFirst, BothHome, Bright],
+            Stars = [Rams, BothHome, SpecialSkills],
             Walls = [83, 110, 120],
             Strength = [65, 55, 50],
         },
@@ -137,7 +137,7 @@ static class VigilLate
             }
         )
         {
-            Stars = [Weeding, NoScratches, Bright],
+            Stars = [Kills, FewRams, SpecialSkills],
             Walls = [115, 87, 125],
             Strength = [66, 55, 45],
         },
@@ -159,14 +159,14 @@ static class VigilLate
                 it.Wave(15).Draw(Rivers).Fly(Crossing, Dart).Fly(Alone, Rime, 3).Fly(Crossing.Mirrored, Spall, 5);
                 it.Wave(15).Draw(it.IsHard ? Beats : Jumps).Behind(Gong, Rime, x: -40).Fly(Lanes, Nettle, 4);
                 it.Wave(16).Draw(Rivers).Fly(Pair, Rime).Fly(Pair, Ermine, 1).Fly(Front, it.IsHard ? Nettle : Spall, 5);
-                it.Wave(16).Draw(Jumps).Last(3).Fly(Three, Rime).Fly(Screw, Spall, 4);
+                it.Wave(16).Draw(Jumps).SayWhenWon(3).Fly(Three, Rime).Fly(Screw, Spall, 4);
                 if (it.IsExtreme)
                     it.Fly(Crossing, Spall, 2).Fly(Gate, Lackey, 6).Fly(Front, Spall, 9);
-                it.Again(2, 16);
+                it.RepeatFromWave(2, 16);
             }
         )
         {
-            Stars = [NoScratches, Relay, InTime],
+            Stars = [FewRams, LeadChanges, InTime],
             Walls = [140, 140, 147],
             Strength = [77, 64, 46],
         },
@@ -199,7 +199,7 @@ static class VigilLate
                     it.Wave(14).Draw(Funnels).Fly(Three, Sphinx, 1).Fly(ChainRight, Dart).Fly(Front, Lackey, 5);
                 }
                 it.Breath();
-                it.Great(Emperor).Around(Eye, (-40, -14), (40, -14), (-26, 26), (26, 26)).Say(2, 22).Last(3);
+                it.Boss(Emperor).Around(Eye, (-40, -14), (40, -14), (-26, 26), (26, 26)).Say(2, 22).SayWhenWon(3);
                 it.Fly(Arrow, Lackey, 16).Fly(Screw, Lackey, 28).Fly(Arrow, Dart, 40).Fly(Screw, Lackey, 54);
                 if (it.IsHard)
                     it.Fly(SideLeft, Dart, 34).Fly(SideRight, Dart, 46);
@@ -211,9 +211,9 @@ static class VigilLate
             Stars = [Guarded, BothHome, InTime],
             Walls = [105, 103, 87],
             Strength = [57, 45, 53],
-            Defends = 170,
-            Guards = "The lamp",
-            GuardsSign = "defend_lamp",
+            GuardedHull = 170,
+            GuardedName = "The lamp",
+            GuardedSign = "defend_lamp",
             TimeLimit = 240,
         },
         // Through a clock as large as a town. It stands still until somebody passes its pendulum, and then it wants to strike.
@@ -250,13 +250,18 @@ static class VigilLate
                 it.Wave().Draw(Beats).Say(3, 2).Fly(Pair, Tocsin).Fly(it.IsHard ? Screw : Arrow, Spall, 4);
                 it.Wave().Fly(Lanes.Mirrored, Nettle).Fly(BehindLeft, Footman, 2).Fly(Front, Mite, 4);
                 it.Wave().Draw(Beats).Fly(Pair, Sloe).Fly(BehindRight, Footman, 2);
-                it.Wave().Last(4).Fly(Lanes, Nettle).Fly(Front, Chime, 1).Fly(Arrow, Mite, 4).Fly(Horns, Lackey, 7);
+                it.Wave()
+                    .SayWhenWon(4)
+                    .Fly(Lanes, Nettle)
+                    .Fly(Front, Chime, 1)
+                    .Fly(Arrow, Mite, 4)
+                    .Fly(Horns, Lackey, 7);
                 if (it.IsExtreme)
                     it.Fly(Crossing, Spall, 2);
             }
         )
         {
-            Stars = [Weeding, NoScratches, Relay],
+            Stars = [Kills, FewRams, LeadChanges],
             Walls = [155, 147, 140],
             Strength = [50, 43, 36],
             TimeLimit = 240,
@@ -288,7 +293,7 @@ static class VigilLate
                 it.Breath();
                 it.Wave(18)
                     .Draw(Beats)
-                    .Last(3)
+                    .SayWhenWon(3)
                     .Fly(Three, Rime)
                     .Fly(Pair, Gong, 1)
                     .Fly(Crossing, Spall, 4)
@@ -296,7 +301,7 @@ static class VigilLate
             }
         )
         {
-            Stars = [Bright, BothHome, InTime],
+            Stars = [SpecialSkills, BothHome, InTime],
             Leaving = Leaving.Fast,
             Walls = [104, 103, 110],
             Strength = [85, 57, 77],
@@ -337,7 +342,7 @@ static class VigilLate
             }
         )
         {
-            Stars = [HeadFirst, Weeding, Relay],
+            Stars = [Rams, Kills, LeadChanges],
             Walls = [270, 178, 220],
             Strength = [63, 69, 50],
         },
@@ -388,18 +393,24 @@ static class VigilLate
                     .Fly(Pair, Rime, 2)
                     .Fly(Front, Lackey, 5);
                 it.Breath();
-                it.Wave(18).Warn().Draw(Funnels).Last(3).Fly(Three, Husk).Fly(Pair, Ermine, 1).Fly(Arrow, Dart, 5);
+                it.Wave(18)
+                    .Warn()
+                    .Draw(Funnels)
+                    .SayWhenWon(3)
+                    .Fly(Three, Husk)
+                    .Fly(Pair, Ermine, 1)
+                    .Fly(Arrow, Dart, 5);
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 4).Fly(Screw, Lackey, 9);
             }
         )
         {
-            Stars = [Guarded, Weeding, Bright],
+            Stars = [Guarded, Kills, SpecialSkills],
             Walls = [118, 112, 118],
             Strength = [80, 84, 80],
-            Defends = 170,
-            Guards = "The barge",
-            GuardsSign = "defend_lamp",
+            GuardedHull = 170,
+            GuardedName = "The barge",
+            GuardedSign = "defend_lamp",
         },
         // No ship but a wall across the way. Four knots hold it; the way through is where they were.
         new(
@@ -426,14 +437,14 @@ static class VigilLate
                     .Fly(Lanes, Nettle, 2)
                     .Fly(Front, Spall, 5);
                 it.Breath().Do(PlayerTargetDistance, 0);
-                it.Great(Selenite)
+                it.Boss(Selenite)
                     .Parts(Knot, 1, 2, 3, 4)
                     .Say(1, 5)
                     .Say(2, 20)
                     .Say(6, 26)
                     .Draw(Rivers, 26)
                     .Draw(Funnels, 56)
-                    .Last(3);
+                    .SayWhenWon(3);
                 it.Fly(Arrow, Spall, 20).Fly(Screw, Spall, 34).Fly(Front, Mite, 48).Fly(Arrow, Spall, 62);
                 if (it.IsHard)
                     it.Fly(Pair, Sphinx, 28).Fly(Alone, it.IsExtreme ? Sphinx : Ermine, 42);
@@ -442,7 +453,7 @@ static class VigilLate
             }
         )
         {
-            Stars = [BothHome, InTime, Bright],
+            Stars = [BothHome, InTime, SpecialSkills],
             Walls = [122, 130, 115],
             Strength = [61, 55, 40],
             TimeLimit = 240,

@@ -5,7 +5,7 @@ namespace Vimra.Packer;
 /// <summary>
 /// `fly --bots`: flies each stage as all kinds of players would. Columns that don't say otherwise are about the player who dodges.
 /// </summary>
-static class BotComparison
+static class PlayStyleComparison
 {
     /// <summary>Returns the number of faults.</summary>
     public static int Print(FlightWorkers workers, string[] stages, StageTrial.Order order)
@@ -19,7 +19,7 @@ static class BotComparison
                     ByKind: Enum.GetValues<PlayStyle>()
                         .ToDictionary(
                             static kind => kind,
-                            kind => workers.Fly(order with { Stage = stage, Bot = kind })
+                            kind => workers.Fly(order with { Stage = stage, Style = kind })
                         )
                 )
             )
