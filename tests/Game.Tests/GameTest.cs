@@ -14,6 +14,7 @@ public abstract class GameTest : IDisposable
     protected readonly List<string> OpenedPages = [];
 
     static readonly string usualDataFolder = App.DataFolder;
+    static readonly Func<string, string> usualStrings = Text.Strings;
 
     readonly ConcurrentQueue<string> loggedErrors = [];
     readonly List<string> expectedErrors = [];
@@ -74,6 +75,7 @@ public abstract class GameTest : IDisposable
         Log.Written -= NoteError;
         World.Reset();
         // Settings that outlive a world. Tests may change them.
+        Text.Strings = usualStrings;
         TableText.Package = null;
         TableText.Written = null;
         Scenes.Source = null;
