@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>Questions about an account that tables answer.</summary>
-public class AccountTableTests : TableTest
+public sealed class AccountTableTests : TableTest
 {
     readonly P_UserData account = new() { Level = 12 };
 
@@ -14,7 +14,7 @@ public class AccountTableTests : TableTest
         return data;
     }
 
-    /// <summary>How often goods can still be bought that the player has bought twice today, and five times in all.</summary>
+    /// <summary>The purchases left of goods that the player has bought twice today, and five times in all.</summary>
     int LeftOf(string goods)
     {
         Tables["ChargeData"] = "Id,ChargeType,ChargeLimitCount\n7,Enter,6";

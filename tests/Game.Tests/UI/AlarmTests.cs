@@ -3,7 +3,7 @@ namespace Vimra.Game.Tests;
 /// <summary>The marks of ships and collections with something to take, to upgrade or to look at.</summary>
 public sealed class AlarmTests : AlarmTest
 {
-    // What the second grade of the Tern takes
+    // The price of the second grade of the Tern
     const int Level = 10;
     const int Credits = 100;
     const int Tapes = 5;
