@@ -90,7 +90,7 @@ public sealed class AccountTableTests : TableTest
         Assert.Equal(5, bonus.GetShipBonusRecordId(1, 77));
     }
 
-    /// <summary>Reads an offer of the lobby, one of an event, and a gift for beginners.</summary>
+    /// <summary>Reads an offer of the shop and two presents, of which the second belongs to something else.</summary>
     PLAY_DATA LoadOffers(params string[] switches)
     {
         Tables["ShopUnlockData"] = "Id,Popup_UnlockCode,Popup_UnlockValue\n1,StageClear,5";
@@ -122,7 +122,7 @@ public sealed class AccountTableTests : TableTest
         Assert.Equal(UNLOCK_CONTENS_CODE.AccountLv, data.dataShopUnlock.dic[1].popupCode);
         Assert.Equal(9999, data.dataShopUnlock.dic[1].popupValue);
         Assert.Equal(UNLOCK_CONTENS_CODE.AccountLv, data.dataEvent.dic[1].PopupConditions[0]);
-        // Events with a value of their own stay.
+
         Assert.Equal(UNLOCK_CONTENS_CODE.Tutorial, data.dataEvent.dic[2].PopupConditions[0]);
     }
 }

@@ -8,7 +8,7 @@ public sealed class AlarmTests : AlarmTest
     const int Credits = 100;
     const int Tapes = 5;
 
-    // Collections: one of Tern and Adze, one whose second ship no player can have yet.
+    // Collections: one of Tern and Adze, and one that asks for more ships than it has.
     const int OfBoth = 7;
     const int Unfinished = 8;
 
