@@ -127,7 +127,7 @@ public sealed class UIToolEnemyAI : ToolPage
     {
         others.Remove(value);
         World.Destroy(value.Node);
-        SaveOthers();
+        SaveList();
         RefreshEmpty();
     }
 
@@ -199,11 +199,11 @@ public sealed class UIToolEnemyAI : ToolPage
             Tool.Warn("SM_Tool_NoEnemy", id);
             return false;
         }
-        SaveOthers();
+        SaveList();
         return true;
     }
 
-    void SaveOthers() =>
+    void SaveList() =>
         Preferences.Set(OthersKey, string.Join(',', others.Select(static it => it.Id).Concat(othersElsewhere)));
 
     void ClickCodeType()
