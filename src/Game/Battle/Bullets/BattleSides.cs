@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Tells who is on which side, for shots and objects that look for opponents.</summary>
+/// <summary>Finds the ships of each side, for shots, skills and placed objects.</summary>
 static class BattleSides
 {
     /// <summary>Finds all opponents around a place that can be damaged now: ships and placed objects.</summary>

@@ -41,7 +41,8 @@ public partial class ShipSkill : FieldShip, IClock, ISlowed
     [NotCopied]
     public bool m_IsInvincible;
 
-    // Values of m_IsLastSkillMode.
+    // Values of m_IsLastSkillMode. Player.CheckLastLeaderSkill grants the last skill, SkillStart lets it run, and UpdateBulletShot
+    // ends it.
     internal const int NoLastSkill = 0;
 
     /// <summary>The ship has fallen, and may use its special skill once more before it leaves.</summary>
