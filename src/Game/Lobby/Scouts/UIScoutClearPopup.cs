@@ -42,8 +42,8 @@ public sealed class UIScoutClearPopup : UIPopupBase
         SetGoods(packet.RewardedList);
         objGuildExp.SetActive(packet.GuildExp > 0);
         objGuildContrib.SetActive(packet.GuildContrib > 0);
-        rewardGuildExp.txt!.Value = $"{packet.GuildExp:#,0}";
-        rewardGuildContirb.txt!.Value = $"{packet.GuildContrib:#,0}";
+        rewardGuildExp.txt.Value = $"{packet.GuildExp:#,0}";
+        rewardGuildContirb.txt.Value = $"{packet.GuildContrib:#,0}";
         BonusMarks.Show(code => packet.EventInfoList.ContainsKey($"{code}"), rewardCredit, rewardExp, objRewardEvent);
         string? companion = packet.PartyUserData?.UserData?.Name;
         txtParty.Value = companion is null ? "" : Utility.Fill(Text.Strings("SM_ScoutCompany"), companion);
