@@ -108,7 +108,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
     public void ClickDailyReward()
     {
         if (QuestBook.IsDailyReady && UILobbyMaxValue.CheckMaxReward(dailyRewardIcon.Reward.Type))
-            NetworkManager.ins.SendQuestLevelReward(QuestType.Daily, null, ClickTab);
+            NetworkManager.ins.SendQuestLevelReward(QuestType.Daily, level: null, ClickTab);
     }
 
     public void ClickAchievementReward() => uiLobbyAchievementRewardPopup.Show();

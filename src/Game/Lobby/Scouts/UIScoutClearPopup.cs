@@ -34,8 +34,7 @@ public sealed class UIScoutClearPopup : UIPopupBase
         imgLoader.Load(
             ResourceManager.TEXTURE_LOBBY_PATH,
             scout.Side_Type == SideType.DarkSide ? "img_scout_home_dark.png" : "img_scout_home_light.png",
-            SpriteImageLoader.KeepSize,
-            null
+            SpriteImageLoader.KeepSize
         );
         txtTitle.Value = Text.Strings("SM_Scout_RewardTitle");
         txtDesc.Value = Text.Strings("SM_Scout_RewardText");
