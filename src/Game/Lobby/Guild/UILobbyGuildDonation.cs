@@ -95,7 +95,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     static int CreditsPerDay => Tuning.GetInt("GuildCreditDonationMax", 20000);
 
     /// <summary>The credits that the guild can still hold.</summary>
-    static int Room => Tuning.GetInt("GuildCreditMax", 10000000) - (Guild?.Money ?? 0);
+    static int Room => Tuning.MostGuildCredits - (Guild?.Money ?? 0);
 
     static int ItemsLeft => ItemsPerDay - NetworkManager.ins.userData.DailyData.GuildDonationItem;
 
