@@ -156,9 +156,6 @@ public partial class Enemy
     /// <summary>Seconds in which explosions run over a boss, until the last takes it apart.</summary>
     const float GreatBurns = 2.1f;
 
-    internal const int Volunteer = ENEMY_DATA.Volunteer;
-    internal const int Item = ENEMY_DATA.Item;
-
     /// <summary>Flashes the hull, so that the hit is seen.</summary>
     void Flash() => Flash((data.hp + data.shield) / MathF.Max(1, data.hpmax + data.shieldmax));
 

@@ -21,7 +21,7 @@ public sealed partial class IntroManager
     [ClipEvent]
     public void ShowClearMissionAni()
     {
-        CallShip(true);
+        CallShip(isFriend: true);
         // The ships need a second to gather.
         After(1.01f, EndIntro);
     }
