@@ -21,12 +21,21 @@ public static class FuelClock
     /// <summary>How long the player's fuel takes to fill up by itself; zero if it is full.</summary>
     public static TimeSpan UntilFull()
     {
-        var hub = NetworkManager.ins;
-        var data = PLAY_DATA.ins;
-        int most = data.lvAccount.dic.GetValueOrDefault(hub.userData.Level)?.PlayToken_Max ?? 0;
-        double period = data.dataSystem.GetValue("PlayTokenRecoveryTime", 0) / 1000;
-        var next = hub.userData.NextPlayTokenTime - hub.GetCurrentTime();
-        var (count, left) = At(hub.userData.PlayToken, most, next, period);
-        return left < 0 ? TimeSpan.Zero : TimeSpan.FromSeconds(left + (most - count - 1) * period);
+        var (count, left) = Now();
+        return left < 0 ? TimeSpan.Zero : TimeSpan.FromSeconds(left + (Most - count - 1) * Period);
     }
+
+    /// <summary>The player's fuel now, and the seconds to the next piece; -1 if none is to come.</summary>
+    public static (int Count, int Left) Now()
+    {
+        var hub = NetworkManager.ins;
+        return At(hub.userData.PlayToken, Most, hub.userData.NextPlayTokenTime - hub.GetCurrentTime(), Period);
+    }
+
+    /// <summary>The fuel up to which the player's tank refills with time.</summary>
+    public static int Most =>
+        PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(NetworkManager.ins.userData.Level)?.PlayToken_Max ?? 0;
+
+    /// <summary>The seconds in which a piece of fuel comes back; 0 if none does. The table has milliseconds.</summary>
+    static double Period => PLAY_DATA.ins.dataSystem.GetValue("PlayTokenRecoveryTime", 0) / 1000;
 }
