@@ -168,7 +168,8 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     static int Cost => Tuning.GetInt("GuildMakeCost", 50000);
 
-    static int LongestName => Tuning.GetInt("GuildNameMaxCount", 12);
+    /// <summary>The most letters of a guild's name.</summary>
+    internal static int LongestName => Tuning.GetInt("GuildNameMaxCount", 12);
 
     static int NeededLevel => Tuning.GetInt("GuildAccountLevel", 10);
 

@@ -18,7 +18,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     {
         base.Init();
         grid.Made = it => ((UIGuildItem)it).Chosen = OnClickJoin;
-        inputSearch.Limit = PLAY_DATA.ins.dataSystem.GetInt("GuildNameMaxCount", 12);
+        inputSearch.Limit = UILobbyGuildCreate.LongestName;
         inputSearch.Submit.Add(_ => ClickSearch());
         sortDropDown.AddBtn(
             [
