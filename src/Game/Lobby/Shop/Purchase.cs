@@ -141,6 +141,13 @@ public static class Purchase
         );
     }
 
+    /// <summary>Writes the words of a purchase, or of a present, above what the player has got.</summary>
+    public static void WriteThanks(Text title, Text desc, bool isFree)
+    {
+        title.Value = Text.Strings(isFree ? "SM_ShopFreeRewardPop_Title" : "SM_ShopRewardPop_Title");
+        desc.Value = Text.Strings(isFree ? "SM_ShopFreeRewardPop_Text" : "SM_ShopRewardPop_Text");
+    }
+
     // Crystals also buy credits, so the shop leads to its crystals for both.
     static void OfferMoreInShop(RewardType coinType) =>
         OfferMore(coinType == RewardType.Money ? RewardType.Cash : coinType);
