@@ -170,8 +170,6 @@ public sealed partial class UILobbyShipChoice : Component
     void ShowShips()
     {
         var grid = LobbyManager.ins.uiShipGridList;
-        // Without the buttons below its row, a press on the ship on show takes it.
-        LobbyManager.ins.ShipLists[screen.Sortie.ListMode].IsMany = !HasButtons;
         grid.Show(screen.Sortie.ListMode, screen.sideType, choice.Ship);
         info.Node.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
         MoveTo(grid.obj, grid.rectSettingParent);
