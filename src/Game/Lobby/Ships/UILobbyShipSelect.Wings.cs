@@ -18,7 +18,7 @@ public sealed partial class UILobbyShipSelect
     public void ClickWingRight() => ClickSelect(Squads.LeaderOf(sel_pos) + 2);
 
     /// <summary>Shows the open squad in the hangar.</summary>
-    void ShowInHangar()
+    void RefreshShip()
     {
         var ships = LobbyManager.ins.lobbyShips;
         int leader = Squads.LeaderOf(sel_pos);

@@ -130,7 +130,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     {
         ShowSquad();
         ShowShip();
-        ShowInHangar();
+        RefreshShip();
         LobbyManager.ins.uiShipSelectFullMode.Refresh();
     }
 
