@@ -73,7 +73,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
         var row = PLAY_DATA.ins.dataShip.dic[ship];
         m_ShipName.Value = Utility.Fill(Text.Strings("SM_Hanger_Reset"), row.ShipName);
         nameInfo.SetShipInfo(row, _ => Hangar.ClickView());
-        txtDataTape.Value = UILobbyShipInfo.TapesOf(row);
+        txtDataTape.Value = ShipUpgrade.TapesOf(row);
         txtLv.Value = $"{NetworkManager.ins.userData.ShipList[$"{ship}"].Level}";
         ShowPrice();
     }
