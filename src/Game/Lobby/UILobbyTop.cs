@@ -49,7 +49,7 @@ public sealed partial class UILobbyTop : Component
     {
         var account = NetworkManager.ins.userData;
         int fuel = NetworkManager.ins.CurrentPlayToken;
-        txtTokenMax.Value = $"/{Shorten("MaxCurrency_Fuel", FuelClock.Most)}";
+        txtTokenMax.Value = $"/{Shorten("MaxCurrency_Fuel", FuelClock.MostFuel)}";
         bool isGain = fuel > tokens.Shown || account.Cash > cash.Shown || account.Money > money.Shown;
         float seconds = tokens.CountTo(fuel, !isInit);
         seconds = Math.Max(seconds, cash.CountTo(account.Cash, !isInit));
@@ -171,12 +171,12 @@ public sealed partial class UILobbyTop : Component
         if (hub == null || tokens is null)
             return;
         ShowFPS();
-        if (hub.CurrentPlayToken >= FuelClock.Most)
+        if (hub.CurrentPlayToken >= FuelClock.MostFuel)
         {
             ShowTime(-1);
             return;
         }
-        var (count, left) = FuelClock.Now();
+        var (count, left) = FuelClock.Fuel();
         if (count != hub.CurrentPlayToken)
         {
             hub.CurrentPlayToken = count;
@@ -207,6 +207,6 @@ public sealed partial class UILobbyTop : Component
         if (seconds < 0)
             txtTokenTime.Value = "";
         else
-            txtTokenTime.Write($"{seconds / 60 % 60:D2}:{seconds % 60:D2}");
+            FuelClock.Write(txtTokenTime, seconds);
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class UITutorialManager
     {
         if (window == BeforWindow.WindowsName.Lobby_Main)
         {
-            if (!IsPlaying && IsGiftDue)
+            if (!IsUnderWay && IsGiftDue)
             {
                 hasLooked = false;
                 return;

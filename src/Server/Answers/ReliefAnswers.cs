@@ -18,7 +18,7 @@ static class ReliefAnswers
         if (pilot % 3 == 0 || !Tables.ContentsOpen(UNLOCK_CONTENTS.PlanetSupport, context.Data))
             return;
         Answer(new C2S_PlanetSupportCheck(), context);
-        var open = Tables.dataPlanetSupport.dic.Values.Where(it => it.IsOpen(context.Data)).ToList();
+        var open = Tables.dataPlanetSupport.dic.Values.Where(it => it.IsUnlocked(context.Data)).ToList();
         string planet = open[pilot / 3 % open.Count].RecordID;
         if (!context.Data.PlanetSupportData.PlanetList.ContainsKey(planet))
         {
@@ -98,7 +98,7 @@ static class ReliefAnswers
         CheckSeason(context);
         var row = Row(request.RecordID) ?? throw new Refusal(Result.SE_DataMismatchPlanetSupport);
         var planets = context.Data.PlanetSupportData.PlanetList;
-        Refusal.Unless(row.IsOpen(context.Data), Result.SE_NotPlanetSupportUnlocked);
+        Refusal.Unless(row.IsUnlocked(context.Data), Result.SE_NotPlanetSupportUnlocked);
         Refusal.Unless(!planets.ContainsKey(row.RecordID), Result.SE_AlreadyPlanetSupportStarted);
         Refusal.Unless(request.Side is SideType.LightSide or SideType.DarkSide, Result.SE_PacketError);
         var planet = new P_PlanetSupportData.PlanetData

@@ -104,6 +104,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         );
         objMark.SetActive(isHeld);
         var stages = Stages;
+        // The flight that the player can fly now; -1 if all are done.
         int next = isHeld ? -1 : stages.FindIndex(it => it.Id > lastClearStage);
         for (int i = 0; i < m_Stages.Length; i++)
         {

@@ -48,7 +48,7 @@ public sealed class UILobbyEventList : UILobbyPopupBase
     {
         base.Show();
         // The player may come back from an event of the other side.
-        LobbyManager.ins.uiSideChange.SetSide(Utility.FlagShip?.Row.type_side ?? SideType.LightSide);
+        LobbyManager.ins.uiSideChange.SetSide(Utility.FlagShipSide);
         LobbyManager.ins.uiTop.HideTop();
         Refresh(keepsPlace: false);
         grid.PlayIntro();

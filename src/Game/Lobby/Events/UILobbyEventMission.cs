@@ -35,6 +35,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
+        listTop = list.OffsetMax.Y;
         rewardShow = new(this, m_Grid, m_BtnLockPlane.Node);
         m_Grid.Made = it => ((UILobbyQuestItem)it).m_OnClick = OnClickItem;
         tabs.Change.Add(it => OnClickTab(tabEvents[it]));
@@ -105,11 +106,8 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
             SetEventTime(running);
     }
 
-    // The top of the list without tabs, in canvas units.
-    const float ListTop = -404;
-
-    // The height of the tabs, in canvas units.
-    const float TabHeight = 64;
+    // The top of the list without tabs, as in the layout.
+    float listTop;
 
     string m_SelectEventID = "";
 
@@ -176,7 +174,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     {
         bool hasTabs = events.Count > 1;
         tabs.SetActive(hasTabs);
-        list.OffsetMax = list.OffsetMax with { Y = hasTabs ? ListTop - TabHeight : ListTop };
+        list.OffsetMax = list.OffsetMax with { Y = hasTabs ? listTop - tabs.Rect.Height : listTop };
         if (!hasTabs)
             return;
         tabEvents = [.. events.Select(static it => it.EventID)];

@@ -62,6 +62,9 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     const float ClearStep = 0.2f;
     const float LightSeconds = 0.4f;
 
+    // The alpha of the marks for gifts that haven't been taken.
+    const float FreeMarkAlpha = 0.3f;
+
     // The number of gifts on each line, from the bottom.
     static readonly int[] perLine = [4, 3, 2, 1];
 
@@ -82,12 +85,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
 
     void Begin(EVENT_STAGE_GROUP_DATA group)
     {
-        imgBgLoader.Load(
-            ResourceManager.TEXTURE_LOBBY_PATH,
-            group.SideType == SideType.DarkSide ? "img_attend_vigil.png" : "img_attend.png",
-            SpriteImageLoader.KeepSize,
-            null
-        );
+        imgBgLoader.LoadGiftGround(group.SideType);
         int last = group.RewardGroupIds.Length - 1;
         tabs.SetTabs([
             .. group.RewardGroupIds.Select(
@@ -198,7 +196,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         for (int i = 0; i < imgStep.Length; i++)
         {
             imgStep[i].SetActive(i < all);
-            imgStep[i].Color = i < taken ? Color.Accent : Color.White.WithAlpha(0.3f);
+            imgStep[i].Color = i < taken ? Color.Accent : Color.White.WithAlpha(FreeMarkAlpha);
         }
     }
 

@@ -186,12 +186,7 @@ public sealed partial class UILobbyBattleRecordStage
         ActiveHotTimeEvent();
     }
 
-    void ActiveHotTimeEvent()
-    {
-        objRewardEvent.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.RewardUp));
-        txtCredit.objEvent.OrNull()?.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp));
-        txtExp.objEvent.OrNull()?.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp));
-    }
+    void ActiveHotTimeEvent() => BonusMarks.Show(IsActiveHotTimeEvent, txtCredit, txtExp, objRewardEvent);
 
     bool IsActiveHotTimeEvent(HotTimeEventCodeType codeType) =>
         PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(

@@ -167,17 +167,16 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     void ShowSkills(SHIP_DATA ship)
     {
         var skills = PLAY_DATA.ins.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId, []);
-        for (int i = 0; i < skillIcon.Length; i++)
-        {
-            skillIcon[i].SetActive(i < skills.Count);
-            if (i >= skills.Count)
-                continue;
-            string icon = PLAY_DATA.ins.resShipSkillIcons.NameOf(skills[i].Icon);
-            skillIcon[i].img.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(icon);
-            var skill = skills[i];
-            int level = data!.LevelsAt(selectIndex).Skills;
-            skillIcon[i].btn.fncOnClick = _ => LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship.id);
-        }
+        int level = data!.LevelsAt(selectIndex).Skills;
+        skillIcon.ShowEach(
+            skills,
+            (place, skill) =>
+            {
+                string icon = PLAY_DATA.ins.resShipSkillIcons.NameOf(skill.Icon);
+                place.img.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(icon);
+                place.btn.fncOnClick = _ => LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship.id);
+            }
+        );
     }
 
     void ShowLeaderBuff(SHIP_DATA ship)

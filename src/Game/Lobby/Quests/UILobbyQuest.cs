@@ -119,8 +119,6 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
             GoodsPopups.Open(goods);
     }
 
-    LobbyManager lobby => LobbyManager.ins;
-
     // The quests or achievements in the list, in its order.
     List<UIQuestData> rows = [];
 

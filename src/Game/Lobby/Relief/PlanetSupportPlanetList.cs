@@ -159,7 +159,7 @@ public sealed class PlanetSupportPlanetList : Component
     {
         imgReward.Sprite = ReliefLook.PictureOf(planet);
         ReliefLook.Show(imgSide, planet.Side);
-        var rankers = ReliefLook.RankersOf(planet);
+        var rankers = ReliefRanking.Of(planet);
         // If the best players of both sides have the same score, none leads.
         bool hasLeader =
             rankers.Count > 0

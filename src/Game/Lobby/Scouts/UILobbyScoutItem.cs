@@ -117,14 +117,6 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         }
     }
 
-    /// <summary>Shows the items that an errand brings.</summary>
-    /// <param name="or">The word between them, if the errand brings only one of them.</param>
-    internal static void ShowItems(SCOUT_DATA scout, UILobbyItemIcon[] icons, Text or)
-    {
-        icons.ShowEach(scout.Rewards.ToArray(), static (place, reward) => place.SetData(reward));
-        or.SetActive(scout.BringsOneOf);
-    }
-
     // The brightness of the picture while the ships are away.
     const float FarAway = 0.55f;
 
@@ -185,16 +177,13 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
 
     void ShowRewards(SCOUT_DATA scout)
     {
-        ShowItems(scout, rewardItems, txtOr);
-        RewardCredit.txt!.Value = $"{scout.Reward_Credit:#,0}";
-        RewardExp.ShowExperience(scout.Reward_Account_Exp);
-        RewardCredit.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.CreditUp));
-        RewardExp.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.AccountEXPUp));
-        objRewardEvent.SetActive(HasBonus(HotTimeEventCodeType.RewardUp));
-
-        bool HasBonus(HotTimeEventCodeType code) =>
-            !m_Data.IsOfGuide
-            && PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(HotTimeEventType.ScoutEvent, code, scout.Side_Type);
+        ScoutRewards.Show(scout, rewardItems, txtOr, RewardCredit, RewardExp);
+        BonusMarks.Show(
+            code => !m_Data.IsOfGuide && ScoutRewards.HasBonus(scout.Side_Type, code),
+            RewardCredit,
+            RewardExp,
+            objRewardEvent
+        );
     }
 
     void ShowConditions(SCOUT_DATA scout)

@@ -72,6 +72,14 @@ public class SpriteImageLoader : Component, IPictureHolder
     /// <param name="name">The file's name without its ending.</param>
     public void LoadOperation(string name) => Load(ResourceManager.TEXTURE_BATTELRECROD_PATH, $"{name}.png", KeepSize);
 
+    /// <summary>Loads the background on which the gifts of a side lie, as large as the rectangle is now.</summary>
+    public void LoadGiftGround(SideType side) =>
+        Load(
+            ResourceManager.TEXTURE_LOBBY_PATH,
+            side == SideType.DarkSide ? "img_attend_vigil.png" : "img_attend.png",
+            KeepSize
+        );
+
     /// <summary>Loads the picture of a ship in one of its paints, as large as the rectangle is now.</summary>
     public void LoadDecal(SHIP_DECAL_DATA decal) =>
         Load(ResourceManager.TEXTURE_DECALSHIP_PATH, $"{decal.ShipDecalIcon}.png", KeepSize);
