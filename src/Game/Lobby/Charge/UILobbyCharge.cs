@@ -87,7 +87,10 @@ public sealed partial class UILobbyCharge : Component
             shop.SetTab(ShopTabType.Crystal);
             return;
         }
-        PLAY_DATA.ins.RaderMove(new(RADER_DATA_LIST.RaderCode.ShopMove, "0", "", lobby.uiTop.CURRENT_POPUP), leave);
+        PLAY_DATA.ins.RaderMove(
+            new(RADER_DATA_LIST.RaderCode.ShopMove, $"{ShopTabType.CrystalId}", "", lobby.uiTop.CURRENT_POPUP),
+            leave
+        );
     }
 
     /// <summary>Opens the inventory, where the player can make room.</summary>

@@ -181,7 +181,11 @@ public sealed class UIGuildSetting : UIPopupBase
     static void ShowCountdown()
     {
         if (Guild is { State: GuildState.Destroy } guild)
-            LobbyManager.ins.uiGuildSmallPopup.ShowTime(guild.Period, Text.Strings("SM_Guild_DisperseStart"), "");
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(
+                guild.Period,
+                Text.Strings("SM_Guild_DisperseStart"),
+                title: ""
+            );
     }
 
     void GuildLeave() =>

@@ -209,7 +209,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
             LobbyManager.ins.uiGuildSmallPopup.ShowTime(
                 guild.Period,
                 Text.Strings("SM_Guild_DisperseStart"),
-                "",
+                title: "",
                 static () => NetworkManager.ins.SendGuildDestroyCancel(),
                 Text.Strings("SM_GuildDestoryNot")
             );

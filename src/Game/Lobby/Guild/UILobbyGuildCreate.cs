@@ -129,7 +129,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         if (guildData is not { } guild)
             return;
         if (NetworkManager.ins.GuildRejoinTime is { } until)
-            LobbyManager.ins.uiGuildSmallPopup.ShowTime(until, Text.Strings("SM_Guild_WithdrawalCoolTime"), "");
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(until, Text.Strings("SM_Guild_WithdrawalCoolTime"), title: "");
         else
             NetworkManager.ins.SendGuildJoin(guild.Name, how => Joined(guild, how));
     }

@@ -101,7 +101,11 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
         }
         if (refreshDateTime >= NetworkManager.ins.GetCurrentTime())
         {
-            LobbyManager.ins.uiGuildSmallPopup.ShowTime(refreshDateTime, Text.Strings("SM_RecommendRenewalTime"), "");
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(
+                refreshDateTime,
+                Text.Strings("SM_RecommendRenewalTime"),
+                title: ""
+            );
             return;
         }
         hasRefreshed = true;
@@ -121,7 +125,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     public void ClickCreate()
     {
         if (NetworkManager.ins.GuildRejoinTime is { } until)
-            LobbyManager.ins.uiGuildSmallPopup.ShowTime(until, Text.Strings("SM_Guild_WithdrawalCoolTime"), "");
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(until, Text.Strings("SM_Guild_WithdrawalCoolTime"), title: "");
         else
             LobbyManager.ins.uiTop.GoOn(static () => LobbyManager.ins.Find<UILobbyGuildCreate>()!.Show());
     }

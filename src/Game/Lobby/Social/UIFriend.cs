@@ -98,7 +98,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
             LobbyManager.ins.uiGuildSmallPopup.ShowTime(
                 NextRefresh,
                 Text.Strings(PLAY_DATA.SM_RecommendRenewalTime),
-                ""
+                title: ""
             );
             return;
         }
