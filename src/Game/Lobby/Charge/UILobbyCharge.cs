@@ -76,7 +76,7 @@ public sealed partial class UILobbyCharge : Component
     {
         if (!PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop))
         {
-            Box?.Show(Text.Strings(PLAY_DATA.SM_Tutorial_NotShop), null);
+            Box?.Show(Text.Strings(PLAY_DATA.SM_Tutorial_NotShop));
             return;
         }
         var lobby = LobbyManager.ins;
@@ -221,7 +221,7 @@ public sealed partial class UILobbyCharge : Component
             return;
         if (account.InventorySlotCharge >= row.ChargeLimitCount)
         {
-            Box?.Show(Text.Strings("SM_InventoryExtendNot"), null);
+            Box?.Show(Text.Strings("SM_InventoryExtendNot"));
             return;
         }
         int next = account.InventorySlotCharge + 1;

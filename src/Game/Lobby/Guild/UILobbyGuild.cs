@@ -192,7 +192,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
 
     public void ClickEdit() => setting.Show();
 
-    public void ClickLater() => LobbyManager.ins.popup.Show(Text.Strings("SM_GuildStageBattleNot"), null);
+    public void ClickLater() => LobbyManager.ins.popup.Show(Text.Strings("SM_GuildStageBattleNot"));
 
     public void ClickNotice() => SetNotice(!isNoticeDetail);
 

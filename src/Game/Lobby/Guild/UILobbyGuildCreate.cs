@@ -111,11 +111,11 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     {
         string name = inputGuildName.Value;
         if (WhyNot(name) is { Length: > 0 } why)
-            LobbyManager.ins.popup.Show(Text.Strings(why), null);
+            LobbyManager.ins.popup.Show(Text.Strings(why));
         else if (NetworkManager.ins.userData.Money < Cost)
             Purchase.OfferMore(RewardType.Money);
         else if (NetworkManager.ins.userData.Level < NeededLevel)
-            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_Guild_AccountLevel"), NeededLevel), null);
+            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_Guild_AccountLevel"), NeededLevel));
         else
             NetworkManager.ins.SendGuildOpen(name, sideType, selectJoinType, ShowResult);
     }
@@ -272,7 +272,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         else if (IsOpen)
         {
             LobbyManager.ins.uiTop.ClickBack();
-            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_GuildJoinRequestCom"), guild.Name), null);
+            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_GuildJoinRequestCom"), guild.Name));
         }
     }
 

@@ -60,7 +60,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     void OnClickItem(P_ItemData chosen)
     {
         if (GuildDonations.ItemsLeft <= 0)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildDona_DonationNot"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildDona_DonationNot"));
         else if (PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(chosen.RecordID), out var row))
         {
             popup.Show(chosen, row, Math.Min(GuildDonations.ItemsLeft, chosen.Stack), ItemGiven);

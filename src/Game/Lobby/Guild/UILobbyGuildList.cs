@@ -117,7 +117,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     {
         string name = inputSearch.Value.Trim();
         if (name.Length == 0)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_NameWrite"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_NameWrite"));
         else
             Ask(name);
     }
@@ -178,7 +178,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
         bool isSearch = name.Length > 0;
         if (isSearch && reply.GuildList.Count == 0)
         {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_AgreeNot"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_AgreeNot"));
             inputSearch.SetQuietly("");
             return;
         }

@@ -118,7 +118,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         if (button.Get<ButtonLook>()!.IsClosed)
         {
             if (!isForTime && GuildShareCredit.IsSupportOver)
-                LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_Share_Dailymax"), null);
+                LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_Share_Dailymax"));
             return;
         }
         NetworkManager.ins.SendGuildShareShipGetReward(isForTime, RequestReward);

@@ -33,7 +33,7 @@ public sealed class UILobbyGuildSkill : UILobbyGuildPage
     public void OnClickSkillUnlock(UILobbyGuildSkillData skill)
     {
         if (!UILobbyGuildSkillData.m_IsMaster)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildSkill_UnlockGM"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildSkill_UnlockGM"));
         else
             LobbyManager.ins.uiGuildContentPopup.ShowSkill(
                 skill,

@@ -151,7 +151,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     {
         var lobby = LobbyManager.ins;
         if (chargeData is not { } charge || ResetsLeft == 0)
-            lobby.popup.Show(Text.Strings(PLAY_DATA.SM_DailyInitializationNot), null);
+            lobby.popup.Show(Text.Strings(PLAY_DATA.SM_DailyInitializationNot));
         else if (!price.IsEnough)
             lobby.uiCharge.Show(charge.CoinType, Hangar.BackAddBeforeWindow);
         // A player who has the maximum of credits would lose those that come back.

@@ -45,7 +45,7 @@ public static class SuppliesDeal
     {
         if (done >= charge.ChargeLimitCount)
         {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_DailyInitializationNot"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_DailyInitializationNot"));
             return;
         }
         var popup = LobbyManager.ins.uiRefreshPopup;

@@ -12,7 +12,7 @@ public sealed partial class UILobbyShipChoice
     {
         int from = squads.GetSelectShipSlotIndex(choice.Ship);
         if (from == Squads.LeaderOf(choice.Place) && from != choice.Place)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderNotChoice"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderNotChoice"));
         else if (from >= 0 && Squads.LeaderOf(from) != Squads.LeaderOf(choice.Place))
             LobbyManager.ins.popup.ShowSelect(
                 Utility.Fill(Text.Strings("SM_ShipSelect_SquadChange"), Squads.SquadOf(from) + 1),

@@ -52,7 +52,7 @@ public sealed partial class UILobbyShipChoice : Component
         Begin(value, at);
         ShowShips();
         if (choice.Place != at)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"));
     }
 
     /// <summary>Opens the companions, also from the grid.</summary>
@@ -214,7 +214,7 @@ public sealed partial class UILobbyShipChoice : Component
         int leader = Squads.LeaderOf(at);
         if (at != leader && squads.Ships[leader] == Squads.Empty)
         {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"));
             at = leader;
         }
         else if (at == choice.Place && squads.Ships[at] != Squads.Empty)

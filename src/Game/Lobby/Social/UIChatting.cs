@@ -117,7 +117,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         }
         if (IsWithFriend && friendId.Length == 0)
         {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingFriendChoiceNot"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingFriendChoiceNot"));
             return;
         }
         inputSend.SetQuietly("");
@@ -170,7 +170,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         if (hub.nextChannelChangeAbleTime <= hub.GetCurrentTime())
             hub.SendChatChannelChange(channel);
         else
-            LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingChannelCoolTime"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingChannelCoolTime"));
     }
 
     protected override void CreateList()

@@ -73,7 +73,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
     {
         string name = inputSearch.Value.Trim();
         if (name.Length == 0)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_FriendSearchNickname"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_FriendSearchNickname"));
         else if (name.Equals(NetworkManager.ins.userData.Name, StringComparison.OrdinalIgnoreCase))
             GiveUpSearch("SM_MyNickNameSearchNot");
         else

@@ -68,7 +68,7 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
     public void ClickPlus()
     {
         if (PLAY_DATA.ins.dataFriend.IsFull)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_RequestFriendCountFullMe"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_RequestFriendCountFullMe"));
         else
             NetworkManager.ins.SendAnswerFriend(m_Data.friendData._id, valueis: true);
     }
