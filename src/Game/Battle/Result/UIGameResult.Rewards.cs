@@ -85,6 +85,10 @@ public sealed partial class UIGameResult
     bool IsFirstClear =>
         dataBase is S2C_StageEnd or S2C_EpicStageEnd && dataBase.Clear == S2C_StageEndBase.ClearedFirst;
 
+    /// <param name="areFirst">Whether the rewards are those of a first clear.</param>
+    internal static string TitleOfRewards(bool areFirst) =>
+        Text.Strings(areFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
+
     void ShowReward()
     {
         Data.LICENSE_GO_ID = 0;
@@ -267,7 +271,7 @@ public sealed partial class UIGameResult
     void SetNormalRewardedList(List<P_RewardedData> rewards)
     {
         bool isFirst = IsFirstClear;
-        txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
+        txtRewardTitle.Value = TitleOfRewards(isFirst);
         txtRewardTitle.Color = Color.Named(isFirst ? "accent" : "paper");
         int place = 0;
         foreach (var it in rewards.Where(IsListed))
