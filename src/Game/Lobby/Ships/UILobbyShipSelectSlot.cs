@@ -45,7 +45,7 @@ public sealed class UILobbyShipSelectSlot : Component
         card.SetLeader(place == leader);
         card.txtName.OrNull()?.Value = NameOf(place);
         card.SetStageMarks(
-            isHelped: UIShipLeaderBuff.IsBuff(squads.Ships[leader], ship),
+            hasBuff: UIShipLeaderBuff.IsBuff(squads.Ships[leader], ship),
             isOfEra: card.shipdata?.Era_Type == sortie.StageEra,
             isResting: card.shipdata is { } row && sortie.IsResting(row.ShipGroupId)
         );

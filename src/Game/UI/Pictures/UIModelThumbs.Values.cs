@@ -21,6 +21,13 @@ public sealed partial class UIModelThumbs
         return name.Length == 0 ? GetSprite(blank) : GetItemSprite(name);
     }
 
+    /// <summary>The icon of a skill, by its number in the tables.</summary>
+    public static Sprite? SkillIcon(int icon) =>
+        Current?.GetShipSkillIcon(PLAY_DATA.ins.resShipSkillIcons.NameOf(icon));
+
+    /// <summary>The small picture of a pilot, by its number in the tables.</summary>
+    public static Sprite? PilotIcon(int icon) => Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(icon));
+
     /// <summary>Shows the sign of crystals, credits or fuel on a picture, bought ones too, and nothing for all else.</summary>
     public void GetSprite(ref Image image, RewardType type) =>
         image.Sprite = type

@@ -44,22 +44,18 @@ public sealed class UILobbyShipCardM : ShipCard
         btn.SetActive(isBtnUse);
     }
 
-    /// <summary>
-    /// Shows what the ship brings to a stage. Call it after <see cref="SetData"/>, which takes these marks off.
-    /// </summary>
-    /// <param name="isHelped">Whether the leader's bonus reaches the ship.</param>
+    /// <summary>Shows what a ship means for a stage. Call it after SetData, which clears these marks.</summary>
+    /// <param name="hasBuff">Whether the leader's bonus reaches the ship.</param>
     /// <param name="isOfEra">Whether the ship belongs to the stage's era.</param>
     /// <param name="isResting">Whether the ship rests after a flight in the league.</param>
-    public void SetStageMarks(bool isHelped, bool isOfEra, bool isResting)
+    public void SetStageMarks(bool hasBuff, bool isOfEra, bool isResting)
     {
-        objLBmark.SetActive(isHelped);
+        objLBmark.SetActive(hasBuff);
         objEraBonus.SetActive(isOfEra);
         m_ChallengeUseLock.SetActive(isResting);
     }
 
-    /// <summary>
-    /// Shows the mark of the leader instead of the ship's name. Call it after <see cref="SetData"/>, too.
-    /// </summary>
+    /// <summary>Shows the mark of the leader instead of the ship's name. Call it after SetData, too.</summary>
     public void SetLeader(bool isLeader)
     {
         objLB.SetActive(isLeader);
