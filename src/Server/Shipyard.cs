@@ -131,6 +131,6 @@ static class Shipyard
 
     static int FirstDecal(int group) =>
         (Tables.dataShipDecal.dicGroup.GetValueOrDefault(group) ?? []).Find(it =>
-            Tables.dataShipDecal.dic[it].SlotId == 1
+            Tables.dataShipDecal.dic[it].IsOriginal
         );
 }

@@ -9,10 +9,8 @@ namespace Vimra.Game;
 /// </summary>
 public sealed record Flight
 {
-    /// <summary>Stands for the ship on an empty place.</summary>
+    /// <summary>Stands for the id of a ship in an empty place, or for a companion who isn't there.</summary>
     public const int NoShip = -1;
-
-    public const int WingmenPerLeader = CDefine.MaxStageShip - 1;
 
     public PLAYMODE Mode { get; init; } = PLAYMODE.MAX;
 
@@ -35,11 +33,19 @@ public sealed record Flight
     /// <summary>The name of the flight, as players read it.</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>The ids of three leaders; <see cref="NoShip"/> for an empty place.</summary>
-    public int[] Leaders { get; init; } = [NoShip, NoShip, NoShip];
+    /// <summary>The ids of the squads' leaders; <see cref="NoShip"/> for an empty place.</summary>
+    public int[] Leaders { get; init; } = NoLeaders;
 
-    /// <summary>The ids of two wingmen for each leader; <see cref="NoShip"/> for an empty place.</summary>
-    public int[] Wingmen { get; init; } = [NoShip, NoShip, NoShip, NoShip, NoShip, NoShip];
+    /// <summary>
+    /// The ids of <see cref="CDefine.WingmenPerSquad"/> wingmen for each leader; <see cref="NoShip"/> for an empty place.
+    /// </summary>
+    public int[] Wingmen { get; init; } = NoWingmen;
+
+    /// <summary>New places for leaders, all of them empty.</summary>
+    public static int[] NoLeaders => [.. Enumerable.Repeat(NoShip, CDefine.MaxSquadron)];
+
+    /// <summary>New places for wingmen, all of them empty.</summary>
+    public static int[] NoWingmen => [.. Enumerable.Repeat(NoShip, CDefine.MaxSquadron * CDefine.WingmenPerSquad)];
 
     /// <summary>How hard the stage is for each squad, from 1 to 5.</summary>
     public int[] Levels { get; init; } = [1, 1, 1];

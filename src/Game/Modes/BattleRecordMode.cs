@@ -84,8 +84,8 @@ public sealed class BattleRecordMode
             NetworkManager.MarkMissions(Hub.newBattleRecordStageMission, id, reply);
         }
         Hub.LetRest(reply.PartyUserData, reply.FriendCoolEndTime);
-        Hub.SetRewardData(reply.Pay, true);
-        Hub.SetRewardData(reply.SocialPoint, false);
+        Hub.SetRewardData(reply.Pay, valueRefresh: true);
+        Hub.SetRewardData(reply.SocialPoint, valueRefresh: false);
         Hub.Finish(reply);
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class NetworkManager
         for (int i = 0; i < data.PLAY_SHIP.Length; i++)
             Add(data.PLAY_SHIP[i], battle.Leader(i), isLeader: true, i);
         for (int i = 0; i < data.PLAY_WING.Length; i++)
-            Add(data.PLAY_WING[i], battle.Wingman(i), isLeader: false, i / Flight.WingmenPerLeader);
+            Add(data.PLAY_WING[i], battle.Wingman(i), isLeader: false, i / CDefine.WingmenPerSquad);
 
         void Add(int id, C2S_ShipData? ship, bool isLeader, int squad)
         {

@@ -32,7 +32,7 @@ public sealed partial class NetworkManager
             WingmenOf(squad).Fill(Flight.NoShip);
         }
 
-        Span<int> WingmenOf(int squad) => wingmen.AsSpan(squad * Flight.WingmenPerLeader, Flight.WingmenPerLeader);
+        Span<int> WingmenOf(int squad) => wingmen.AsSpan(squad * CDefine.WingmenPerSquad, CDefine.WingmenPerSquad);
     }
 
     /// <summary>Whether a place for a squad is open, which needs all its conditions.</summary>

@@ -90,7 +90,7 @@ public sealed class BattlePreload
         // A wingman without a leader stays at home.
         int[] wingmen =
         [
-            .. data.PLAY_WING.Where((_, i) => data.PLAY_SHIP[i / Flight.WingmenPerLeader] != Flight.NoShip),
+            .. data.PLAY_WING.Where((_, i) => data.PLAY_SHIP[i / CDefine.WingmenPerSquad] != Flight.NoShip),
         ];
         // A ship that flies already can't be called.
         data.m_ShipListIndex.RemoveAll(id => data.PLAY_SHIP.Contains(id) || wingmen.Contains(id));
