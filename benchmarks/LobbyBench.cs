@@ -11,19 +11,14 @@ static class LobbyBench
 
     public static void Run()
     {
-        World.Reset();
-        Mixer.Output = new Unheard();
-        Play.Content.Open();
-        Play.Content.Start(PLAY_DATA.SCENE_LOBBY);
+        // Without the music, which is unpacked in a thread of its own if there are loudspeakers.
+        Open();
         // The hangar and the ship come, and the figures have counted up.
         for (int i = 0; i < Frames; i++)
         {
             Step();
             Thread.Sleep(1);
         }
-        // Without a loudspeaker the music would be unpacked here, and not on the thread of its own.
-        SoundManager.Instance.SetBGMVolume(0);
-        Step();
         double time = Figure.Median(Frames, Step);
         Figure.Tell("the idle lobby, a frame without drawing", time, 3, "ms");
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -66,6 +61,7 @@ static class LobbyBench
         }
     }
 
+    // The server's time.
     static DateTime now = DateTime.UtcNow;
 
     /// <summary>Runs a frame. The server's clock goes by the frames, so that the times on the menu run.</summary>

@@ -69,15 +69,15 @@ sealed class RealNulls(Compilation compilation, IAssemblySymbol engine)
 
     // Locals that this thread is judging. One that gets its own value is judged by the others that it gets.
     [ThreadStatic]
-    static HashSet<ISymbol>? asked;
+    static HashSet<ISymbol>? underWay;
 
     bool GivesRealNull(ILocalReferenceOperation reference)
     {
-        asked ??= new(SymbolEqualityComparer.Default);
-        if (!asked.Add(reference.Local))
+        underWay ??= new(SymbolEqualityComparer.Default);
+        if (!underWay.Add(reference.Local))
             return true;
         bool answer = IsFilledWithRealNulls(reference);
-        asked.Remove(reference.Local);
+        underWay.Remove(reference.Local);
         return answer;
     }
 

@@ -9,6 +9,7 @@ namespace Vimra.Play;
 /// Plays a run. Each line of its file is a step, as <see cref="Options.Usage"/> tells. Named things are waited for until they can
 /// be seen.
 /// </summary>
+/// <param name="folder">Where pictures and recordings are saved.</param>
 /// <param name="server">The built-in server; null if another one answers.</param>
 sealed partial class DriveFile(string[] lines, string folder, LocalServer? server = null)
 {

@@ -22,7 +22,10 @@ sealed class Session(Options options)
     // Without a display and without a drive file there is nobody to end the run.
     const float UnseenSeconds = 5;
 
-    bool IsDriven => options.Drive is not null || options.Shot is not null;
+    // The steps of a driven run; null without a drive file.
+    readonly string[]? script = options.Drive is null ? null : File.ReadAllLines(options.Drive);
+
+    bool IsDriven => script is not null || options.Shot is not null;
 
     /// <summary>The exit code: 0 when all went well.</summary>
     public int Run()
@@ -37,22 +40,14 @@ sealed class Session(Options options)
         using var log = IsDriven ? null : new LogFile(App.DataFolder);
         OpenSettings();
         using var window = new Window("Vimra", options.Width, options.Height, keepsSize: options.HasSize);
-        Gpu.IsSeldomSeen = window.IsOffscreen;
-        // Screens take pictures of what lies behind them, which costs a processor as much as all else in such a run.
-        if (window.IsOffscreen && options.Drive is not null && !DriveFile.IsSeen(File.ReadAllLines(options.Drive)))
-            Gpu.IsOpen = false;
+        if (window.IsOffscreen)
+            SpareDrawing();
         if (log is not null)
             Log.Info($"Vimra {Build}, {Device.System}, {Gpu.Name}");
-        if (window.IsOffscreen)
-            Console.WriteLine("There is no display: drawing off screen.");
         // A driven run steps faster than sounds can.
         using var sound = IsDriven || window.IsOffscreen ? null : new SoundDevice();
-        // Driven runs go the same way each time, on whatever day.
         if (IsDriven)
-        {
-            Dice.Seed = 1;
-            Time.Utc = DriveFile.Date;
-        }
+            MakeRepeatable();
         // The server starts while the content is opened.
         var starting = options.Server is null
             ? Task.Run(() => LocalServer.Start(scratch?.Path ?? App.DataFolder, packages))
@@ -67,13 +62,30 @@ sealed class Session(Options options)
         LeaveOutGuides(server);
         Content.Start(options.Screen, server);
         int code =
-            options.Drive is not null ? Drive(window, DriveFrom(options.Drive, server), new Legibility())
+            script is not null ? Drive(window, new(script, Directory.GetCurrentDirectory(), server), new Legibility())
             : options.Shot is not null || window.IsOffscreen ? Drive(window, TakeShot())
             : Play(window);
         App.TellQuitting();
         // Jobs that still read or write would be cut off, in the middle of libraries that are being closed.
         BackgroundJobs.Wait(TimeSpan.FromSeconds(2));
         return code;
+    }
+
+    /// <summary>Draws as little as possible, because the window can't be seen.</summary>
+    void SpareDrawing()
+    {
+        Console.WriteLine("There is no display: drawing off screen.");
+        Gpu.IsSeldomSeen = true;
+        // Screens take pictures of what lies behind them, which costs a processor as much as all else in such a run.
+        if (script is not null && !DriveFile.IsSeen(script))
+            Gpu.IsOpen = false;
+    }
+
+    /// <summary>Driven runs go the same way each time, on whatever day.</summary>
+    static void MakeRepeatable()
+    {
+        Dice.Seed = 1;
+        Time.Utc = DriveFile.Date;
     }
 
     static void OpenSettings() => Preferences.Open(Path.Combine(App.DataFolder, "settings.json"));
@@ -97,7 +109,7 @@ sealed class Session(Options options)
     {
         if (!IsDriven && options.Screen is null)
             return;
-        if (options.Drive is not null && DriveFile.IsOfNewcomer(File.ReadAllLines(options.Drive)))
+        if (script is not null && DriveFile.IsOfNewcomer(script))
             return;
         UITutorialManager.m_IsTutorialSetting = false;
         FirstFlight.IsDone = true;
@@ -127,12 +139,6 @@ sealed class Session(Options options)
             ),
             "Vimra"
         );
-
-    static DriveFile DriveFrom(string file, LocalServer? server)
-    {
-        string path = Path.GetFullPath(file);
-        return new DriveFile(File.ReadAllLines(path), Directory.GetCurrentDirectory(), server);
-    }
 
     /// <summary>A run that only takes a picture. Without a display that is how the game is shown.</summary>
     DriveFile TakeShot()

@@ -1,5 +1,6 @@
 namespace Vimra.Engine.Tests;
 
+/// <summary>Colours, and the accent that follows the side of the player.</summary>
 public class ColorTests : EngineTest
 {
     [Fact]

@@ -90,8 +90,8 @@ public class PoseTests : EngineTest
         Assert.Equal(local, it.Position);
     }
 
-    [Fact]
-    public void Rectangles_hang_on_their_anchors_and_are_measured_while_hidden()
+    /// <summary>Makes a bar along the upper edge of a hidden screen, with a margin of 32 at its sides and of 20 above.</summary>
+    static Node MakeBar()
     {
         var screen = new Node("screen");
         screen.Rect.SizeDelta = new(720, 1280);
@@ -102,16 +102,33 @@ public class PoseTests : EngineTest
         bar.Rect.Pivot = new(0.5f, 1);
         bar.Rect.SizeDelta = new(-64, 80);
         bar.Rect.Anchored = new(0, -20);
-        Assert.Equal(new Vector2(656, 80), bar.Rect.Size);
-        Assert.Equal(new Vector3(0, 620, 0), bar.LocalPosition);
-        screen.Rect.Size = new(1000, 1280);
-        Assert.Equal(936, bar.Rect.Width);
+        return bar;
+    }
 
+    [Fact]
+    public void Rectangles_hang_on_their_anchors_and_are_measured_while_hidden()
+    {
+        var bar = MakeBar();
+        Assert.Equal(new Vector2(720 - 64, 80), bar.Rect.Size);
+        Assert.Equal(new Vector3(0, 640 - 20, 0), bar.LocalPosition);
+        bar.Parent!.Rect.Size = new(1000, 1280);
+        Assert.Equal(1000 - 64, bar.Rect.Width);
+    }
+
+    [Fact]
+    public void One_corner_of_a_rectangle_can_be_moved_alone()
+    {
+        var bar = MakeBar();
         bar.Rect.OffsetMin = new(100, -200);
         Assert.Equal(new Vector2(100, -200), bar.Rect.OffsetMin);
         Assert.Equal(new Vector2(-32, -20), bar.Rect.OffsetMax);
-        Assert.Equal(new Vector2(868, 180), bar.Rect.Size);
+        Assert.Equal(new Vector2(720 - 100 - 32, 200 - 20), bar.Rect.Size);
+    }
 
+    [Fact]
+    public void A_rectangle_keeps_its_size_and_place_without_the_node_above()
+    {
+        var bar = MakeBar();
         bar.LocalPosition = new(7, 8, 0);
         Assert.Equal(new Vector3(7, 8, 0), bar.LocalPosition);
         var size = bar.Rect.Size;

@@ -4,21 +4,38 @@ namespace Vimra.Engine.Tests;
 public sealed class RoutineTests : WaitingTest
 {
     [Fact]
-    public void A_routine_begins_inside_its_start_and_waits_at_least_a_frame()
+    public void A_routine_begins_inside_its_start()
     {
-        var routine = waiter.StartRoutine(
-            waiter.Count(Wait.Frame, Wait.Seconds(0), Wait.Seconds(0.1f), Wait.EndOfFrame)
-        );
+        var routine = waiter.StartRoutine(waiter.Count(Wait.Frame));
         Assert.Equal(1, waiter.Steps);
         Assert.True(routine.IsRunning);
+    }
+
+    [Fact]
+    public void A_wait_of_no_time_takes_a_frame()
+    {
+        waiter.StartRoutine(waiter.Count(Wait.Seconds(0)));
+        Assert.Equal(1, waiter.Steps);
         Step();
         Assert.Equal(2, waiter.Steps);
+    }
+
+    [Fact]
+    public void A_routine_waits_for_the_given_seconds()
+    {
+        waiter.StartRoutine(waiter.Count(Wait.Seconds(0.1f)));
+        Step(3, 0.03f);
+        Assert.Equal(1, waiter.Steps);
+        Step(1, 0.03f);
+        Assert.Equal(2, waiter.Steps);
+    }
+
+    [Fact]
+    public void A_wait_for_the_end_of_a_frame_ends_in_the_same_frame()
+    {
+        var routine = waiter.StartRoutine(waiter.Count(Wait.Frame, Wait.EndOfFrame));
         Step();
         Assert.Equal(3, waiter.Steps);
-        Step(6);
-        Assert.Equal(3, waiter.Steps);
-        Step();
-        Assert.Equal(5, waiter.Steps);
         Assert.False(routine.IsRunning);
     }
 

@@ -60,28 +60,42 @@ public class SceneTests : EngineTest
     }
 
     [Theory]
-    [InlineData("nowhere", false, true)]
-    [InlineData("broken", false, false)]
-    [InlineData("nowhere", true, true)]
-    [InlineData("broken", true, true)]
-    public void A_scene_that_cannot_open_is_told_and_leaves_nothing(string name, bool onTop, bool keepsOld)
+    [InlineData("nowhere", false)]
+    [InlineData("nowhere", true)]
+    [InlineData("broken", false)]
+    [InlineData("broken", true)]
+    public void A_scene_that_cannot_open_is_told_and_leaves_nothing(string name, bool onTop)
     {
         ExpectedErrors = 1;
         Scenes.Source = new SceneOf("new");
-        var old = new Node("old");
         var told = new List<SceneLoad>();
         Scenes.Failed += told.Add;
         var load = onTop ? Scenes.OpenOnTop(name) : Scenes.Open(name);
         Step();
         Scenes.Failed -= told.Add;
         Assert.Equal([load], told);
-        Assert.True(load.HasFailed && load.IsDone && load.Scene is null);
-        Assert.Equal(keepsOld, old.IsShown);
+        Assert.True(load.HasFailed);
+        Assert.True(load.IsDone);
+        Assert.Null(load.Scene);
         Assert.Null(Scenes.FindAnywhere<HookRecorder>());
         // The next scene can still be opened.
         Scenes.Open("next");
         Step();
         Assert.NotNull(Scenes.FindAnywhere<HookRecorder>());
+    }
+
+    /// <summary>A file that is missing is noticed before the old scene ends, a broken one only when it is built.</summary>
+    [Theory]
+    [InlineData("nowhere", true)]
+    [InlineData("broken", false)]
+    public void The_old_scene_stays_if_the_next_one_is_missing(string name, bool stays)
+    {
+        ExpectedErrors = 1;
+        Scenes.Source = new SceneOf("new");
+        var old = new Node("old");
+        Scenes.Open(name);
+        Step();
+        Assert.Equal(stays, old.IsShown);
     }
 
     [Fact]
@@ -98,31 +112,52 @@ public class SceneTests : EngineTest
         Assert.Equal(["next", "cut"], Scenes.All.Select(static it => it.Name));
     }
 
-    [Fact]
-    public void A_scene_that_was_built_ahead_opens_as_often_as_it_is_asked_for_and_goes_with_the_one_below()
+    /// <summary>Builds a scene that can be laid on top of others at once.</summary>
+    static void BuildAhead()
     {
         Scenes.Source = new SceneOf("set");
         Scenes.Prepare("cut");
         Step();
         Assert.Equal("set created", HookRecorder.Read());
         Assert.True(Scenes.IsReady("cut"));
-        for (int i = 0; i < 2; i++)
-        {
-            Assert.Null(Scenes.FindAnywhere<HookRecorder>());
-            var load = Scenes.OpenOnTop("cut");
-            Step();
-            Assert.True(load.IsDone);
-            Assert.False(load.HasFailed);
-            string first = i == 0 ? "set first, set enabled, set started" : "set enabled";
-            Assert.Equal($"{first}, set update, set late", HookRecorder.Read());
-            Assert.NotNull(Scenes.FindAnywhere<HookRecorder>());
-            Scenes.Close("cut");
-            Step();
-            Assert.Equal("set disabled", HookRecorder.Read());
-        }
+    }
+
+    /// <summary>Opens the scene that was built ahead, closes it again, and returns the hooks of both.</summary>
+    static string OpenAndClose()
+    {
+        var load = Scenes.OpenOnTop("cut");
+        Step();
+        Assert.True(load.IsDone);
+        Assert.False(load.HasFailed);
+        Assert.NotNull(Scenes.FindAnywhere<HookRecorder>());
+        Scenes.Close("cut");
+        Step();
+        Assert.Null(Scenes.FindAnywhere<HookRecorder>());
+        return HookRecorder.Read();
+    }
+
+    [Fact]
+    public void A_scene_that_was_built_ahead_opens_as_often_as_it_is_asked_for()
+    {
+        BuildAhead();
+        Assert.Equal("set first, set enabled, set started, set update, set late, set disabled", OpenAndClose());
+        Assert.Equal("set enabled, set update, set late, set disabled", OpenAndClose());
+    }
+
+    [Fact]
+    public void A_scene_that_was_built_ahead_does_not_come_if_it_is_cancelled()
+    {
+        BuildAhead();
         Scenes.OpenOnTop("cut").Cancel();
         Step();
         Assert.Equal("", HookRecorder.Read());
+    }
+
+    [Fact]
+    public void A_scene_that_was_built_ahead_goes_with_the_one_below()
+    {
+        BuildAhead();
+        OpenAndClose();
         Scenes.Open("next");
         Step();
         Assert.EndsWith("set destroyed", HookRecorder.Read());
@@ -174,28 +209,33 @@ public class SceneTests : EngineTest
         Scenes.OpenOnTop("cut");
         Step();
         var above = Scenes.Find("cut")!.Find<HookRecorder>()!;
-        var made = new List<Node>();
-        foreach (var it in (HookRecorder[])[below, kept, above])
+        HookRecorder[] makers = [below, kept, above];
+        var made = makers.ToDictionary(static it => it, static _ => new List<Node>());
+        foreach (var (maker, its) in made)
         {
-            it.During = _ => made.Add(new Node("by hook"));
-            it.After(0, () => made.Add(new Node("by call")));
-            it.StartRoutine(Make());
+            maker.During = hook => its.Add(new Node($"by {hook}"));
+            maker.After(0, () => its.Add(new Node("by call")));
+            maker.StartRoutine(Make(its));
         }
         Step();
-        foreach (var it in (HookRecorder[])[below, kept, above])
+        foreach (var it in makers)
             it.During = null;
         Scenes.Close("cut");
-        // Each of the three components makes four nodes: in two hooks, a delayed call and a routine.
-        Assert.Equal(12, made.Count);
-        Assert.Equal(4, made.Count(static it => it.IsDestroyed));
+        // Two hooks, a delayed call and a routine.
+        Assert.All(made.Values, static its => Assert.Equal(4, its.Count));
+        Assert.All(made[above], static it => Assert.True(it.IsDestroyed));
+        Assert.All(made[below].Concat(made[kept]), static it => Assert.False(it.IsDestroyed));
 
-        IEnumerator<Wait> Make()
+        static IEnumerator<Wait> Make(List<Node> its)
         {
             yield return Wait.Frame;
-            made.Add(new Node("by routine"));
+            its.Add(new Node("by routine"));
         }
     }
 
+    /// <summary>
+    /// Builds scenes with one node. One is called "nowhere" and has no file, and the building of "broken" fails at its end.
+    /// </summary>
     sealed class SceneOf(string node) : ISceneSource, IScenePlan
     {
         public IScenePlan? Read(string name)

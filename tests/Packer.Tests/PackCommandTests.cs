@@ -1,26 +1,35 @@
 namespace Vimra.Packer.Tests;
 
+/// <summary>What the packer tells of files that it can't read.</summary>
 public sealed class PackCommandTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("torn").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    [Theory]
-    [InlineData("torn.svg")]
-    [InlineData("torn.glb")]
-    public void A_file_that_can_not_be_read_is_named(string name)
+    /// <summary>Writes a file that ends in its midst, and returns its path.</summary>
+    string WriteTorn(string name)
     {
         string path = Path.Combine(folder, name);
         File.WriteAllText(path, "<svg");
-        var error = Record.Exception(() =>
-        {
-            if (name.EndsWith(".svg"))
-                VectorSprites.Draw(path, "");
-            else
-                new ModelBaker(folder).Bake([], static _ => { });
-        });
-        Assert.Contains("torn", PackCommand.FaultOf(new AggregateException(error)));
+        return path;
+    }
+
+    static void AssertNamed(Action pack) =>
+        Assert.Contains("torn", PackCommand.FaultOf(new AggregateException(Record.Exception(pack))));
+
+    [Fact]
+    public void A_drawing_that_cannot_be_read_is_named()
+    {
+        string path = WriteTorn("torn.svg");
+        AssertNamed(() => VectorSprites.Draw(path, ""));
+    }
+
+    [Fact]
+    public void A_model_that_cannot_be_read_is_named()
+    {
+        WriteTorn("torn.glb");
+        AssertNamed(() => new ModelBaker(folder).Bake([], static _ => { }));
     }
 
     [Fact]

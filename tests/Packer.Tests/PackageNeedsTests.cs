@@ -2,6 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Packer.Tests;
 
+/// <summary>The list of packages that are fetched together.</summary>
 public sealed class PackageNeedsTests : IDisposable
 {
     readonly string root = Directory.CreateTempSubdirectory("needs").FullName;

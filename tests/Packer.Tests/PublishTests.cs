@@ -1,5 +1,6 @@
 namespace Vimra.Packer.Tests;
 
+/// <summary>The folder with the game that is given to others.</summary>
 public sealed class PublishTests : IDisposable
 {
     readonly string root = Directory.CreateTempSubdirectory("bring").FullName;

@@ -1,4 +1,3 @@
-using Vimra.Engine;
 using Vimra.Game;
 
 namespace Vimra.Server.Tests;

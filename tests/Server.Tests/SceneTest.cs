@@ -13,9 +13,11 @@ public abstract class SceneTest : ServerTest
         Scenes.Source = new SceneFiles();
         foreach (var it in (Component[])[Tables, Connector, Hub])
             Scenes.Keep(it.Node);
+        // Scenes are changed by it, and battles begun, so it has to be there.
         _ = QLSceneLoadManager.Instance;
+        // The lobby would begin with a show of its own, and with popups for the day.
         Tables.IS_PLAY_LOBBY_INTRO = true;
-        Tables.launching_btns.Add("not_lobby_popup");
+        Tables.launching_btns.Add(LaunchSwitch.NoLobbyPopups);
     }
 
     public override void Dispose()

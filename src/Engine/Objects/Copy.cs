@@ -8,7 +8,7 @@ internal sealed class Copy
 {
     public static Node Make(Node template, Node? parent)
     {
-        var root = new Copy().Tree(template);
+        var root = new Copy().CopyTree(template);
         if (parent.IsAlive() && parent.HasRect && !root.HasRect)
             root.Join(new Rect());
         Build.Finish(root, parent.OrNull());
@@ -20,45 +20,48 @@ internal sealed class Copy
         where T : class? => it is EngineObject { Twin: { } twin } ? (T)(object)twin : it;
 
     readonly List<(Component From, Component To)> components = [];
-    readonly List<EngineObject> twins = [];
 
-    Node Tree(Node template)
+    // The objects that know their copy for the moment.
+    readonly List<EngineObject> copied = [];
+
+    /// <summary>Creates the whole tree first, so that each field finds the copy of what it refers to.</summary>
+    Node CopyTree(Node template)
     {
         try
         {
-            var root = Blank(template);
+            var root = CreateNodes(template);
             foreach (var (from, to) in components)
                 CopyPlan.Of(from.GetType()).Fill(from, to, this);
             return root;
         }
         finally
         {
-            foreach (var it in twins)
+            foreach (var it in copied)
                 it.Twin = null;
         }
     }
 
     /// <summary>Creates the nodes and components, without the values of their fields.</summary>
-    Node Blank(Node from)
+    Node CreateNodes(Node from)
     {
-        var to = from.Blank();
-        Pair(from, to);
+        var to = from.CopyAlone();
+        SetTwin(from, to);
         foreach (var component in from.components)
         {
             var twin = CopyPlan.Of(component.GetType()).Make();
             twin.CopyEnabled(component);
             to.Join(twin);
-            Pair(component, twin);
+            SetTwin(component, twin);
             components.Add((component, twin));
         }
         foreach (var child in from.children)
-            to.AttachBuilt(Blank(child));
+            to.AttachBuilt(CreateNodes(child));
         return to;
     }
 
-    void Pair(EngineObject from, EngineObject to)
+    void SetTwin(EngineObject from, EngineObject to)
     {
         from.Twin = to;
-        twins.Add(from);
+        copied.Add(from);
     }
 }

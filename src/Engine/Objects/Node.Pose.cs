@@ -227,7 +227,7 @@ public sealed partial class Node
         stale = false;
     }
 
-    internal void TakePose(Node from)
+    internal void CopyPose(Node from)
     {
         localPosition = from.localPosition;
         localRotation = from.localRotation;

@@ -41,7 +41,7 @@ public sealed partial class Node
     }
 
     /// <summary>Creates a node with the same name, tag, layer, clock and pose, without components and children.</summary>
-    internal Node Blank()
+    internal Node CopyAlone()
     {
         var it = new Node(Name, activeSelf)
         {
@@ -50,7 +50,7 @@ public sealed partial class Node
             clock = ownsClock ? clock : null,
             ownsClock = ownsClock,
         };
-        it.TakePose(this);
+        it.CopyPose(this);
         return it;
     }
 

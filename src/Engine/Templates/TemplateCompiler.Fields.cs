@@ -84,7 +84,7 @@ internal sealed partial class TemplateCompiler
     }
 
     /// <summary>
-    /// Fills fields whose nodes the file names itself, or leaves them empty if it says so. The nearest node of a name counts.
+    /// Fills fields whose nodes the file names itself, or leaves them empty if it says so.
     /// </summary>
     void FillAsWritten()
     {
@@ -93,10 +93,7 @@ internal sealed partial class TemplateCompiler
             var with = new List<FieldSource>();
             foreach (string name in names.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
-                int scope = plan.Components[on].Node,
-                    node = name == "this" ? scope : FindNode(scope, name);
-                while (node < 0 && (scope = plan.Nodes[scope].Parent) >= 0)
-                    node = plan.Nodes[scope].Name == name ? scope : FindNode(scope, name);
+                int node = FindNearest(plan.Components[on].Node, name);
                 if (node < 0)
                     Issue(where, $"There is no \"{name}\" for {NameOf(on, field)}.");
                 else if (TryTake(field.Wants, plan.Nodes[node], where, out var source))
@@ -112,6 +109,20 @@ internal sealed partial class TemplateCompiler
         foreach (var (on, field, from) in surplus)
             if (filled[(on, field.Name)].Depth == from.Depth)
                 Issue(from, $"A second node for {NameOf(on, field)}.");
+    }
+
+    /// <summary>
+    /// The nearest node of a name or path, seen from another one: below it, or else one of those above and below them. Its index,
+    /// or -1 if there is none.
+    /// </summary>
+    int FindNearest(int from, string name)
+    {
+        if (name == "this")
+            return from;
+        int found = FindNode(from, name);
+        for (int above = plan.Nodes[from].Parent; found < 0 && above >= 0; above = plan.Nodes[above].Parent)
+            found = plan.Nodes[above].Name == name ? above : FindNode(above, name);
+        return found;
     }
 
     /// <summary>

@@ -112,21 +112,8 @@ internal sealed class Kerning
         int first = U16(table + 4),
             size = 2 + Size(first) + Size(U16(table + 6)),
             list = table + U16(table + 10 + row * 2);
-        int low = 0,
-            high = U16(list) - 1;
-        while (low <= high)
-        {
-            int middle = (low + high) / 2,
-                record = list + 2 + middle * size,
-                letter = U16(record);
-            if (letter == right)
-                return Advance(record + 2, first);
-            if (letter < right)
-                low = middle + 1;
-            else
-                high = middle - 1;
-        }
-        return null;
+        int record = FindRecord(list + 2, U16(list), size, right, isRange: false);
+        return record < 0 ? null : Advance(record + 2, first);
     }
 
     /// <summary>Finds a pair in a PairPos of format 2, which has a value for each two classes of letters.</summary>
@@ -154,23 +141,12 @@ internal sealed class Kerning
     int Covered(int table, int letter)
     {
         bool isList = U16(table) == 1;
-        int size = isList ? 2 : 6,
-            low = 0,
-            high = U16(table + 2) - 1;
-        while (low <= high)
-        {
-            int middle = (low + high) / 2,
-                record = table + 4 + middle * size,
-                from = U16(record),
-                to = isList ? from : U16(record + 2);
-            if (letter < from)
-                high = middle - 1;
-            else if (letter > to)
-                low = middle + 1;
-            else
-                return isList ? middle : U16(record + 4) + letter - from;
-        }
-        return -1;
+        int records = table + 4,
+            size = isList ? 2 : RangeSize,
+            record = FindRecord(records, U16(table + 2), size, letter, isRange: !isList);
+        if (record < 0)
+            return -1;
+        return isList ? (record - records) / size : U16(record + 4) + letter - U16(record);
     }
 
     /// <summary>The class of a letter by a ClassDef table; 0 for all letters that aren't there.</summary>
@@ -181,19 +157,32 @@ internal sealed class Kerning
             int place = letter - U16(table + 2);
             return place >= 0 && place < U16(table + 4) ? U16(table + 6 + place * 2) : 0;
         }
+        int record = FindRecord(table + 4, U16(table + 2), RangeSize, letter, isRange: true);
+        return record < 0 ? 0 : U16(record + 4);
+    }
+
+    // A range has its first letter, its last one, and a number for them.
+    const int RangeSize = 6;
+
+    /// <summary>The offset of a letter's record; -1 if there is none. Records are sorted by the letter that they begin with.</summary>
+    /// <param name="isRange">Whether a record holds all letters from its first to its second number.</param>
+    int FindRecord(int records, int count, int size, int letter, bool isRange)
+    {
         int low = 0,
-            high = U16(table + 2) - 1;
+            high = count - 1;
         while (low <= high)
         {
             int middle = (low + high) / 2,
-                record = table + 4 + middle * 6;
-            if (letter < U16(record))
+                record = records + middle * size,
+                from = U16(record),
+                to = isRange ? U16(record + 2) : from;
+            if (letter < from)
                 high = middle - 1;
-            else if (letter > U16(record + 2))
+            else if (letter > to)
                 low = middle + 1;
             else
-                return U16(record + 4);
+                return record;
         }
-        return 0;
+        return -1;
     }
 }

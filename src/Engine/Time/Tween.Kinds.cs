@@ -29,7 +29,7 @@ public readonly partial struct Tween
         float delay = 0
     )
         where T : class =>
-        Start(on, Given<T>.Value, new Vector4(to), seconds, ease, delay, null, with, step, new Vector4(from));
+        Start(on, WithArgument<T>.Value, new Vector4(to), seconds, ease, delay, null, with, step, new Vector4(from));
 
     /// <summary>The local position.</summary>
     public static Tween Move(
@@ -159,7 +159,7 @@ public readonly partial struct Tween
 
     static readonly TweenKind value = new(static it => it.From, static (it, now) => ((Action<float>)it.Step!)(now.X));
 
-    static class Given<T>
+    static class WithArgument<T>
         where T : class
     {
         public static readonly TweenKind Value = new(

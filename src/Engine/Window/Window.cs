@@ -59,7 +59,7 @@ public sealed unsafe partial class Window : IDisposable
         Screen.Reshaped += TakeShape;
     }
 
-    /// <summary>Tells SDL how the game wants its input and its window. It reads this only when it starts.</summary>
+    /// <summary>Tells SDL how the game wants its input and its window. Call it before SDL starts.</summary>
     void SetHints(string title)
     {
         if (IsOffscreen)

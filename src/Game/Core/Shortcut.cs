@@ -26,9 +26,7 @@ public sealed record Shortcut(
 
     /// <summary>The value as a side; that of the flagship if it isn't one.</summary>
     public SideType Side =>
-        (SideType)Number is SideType.LightSide or SideType.DarkSide
-            ? (SideType)Number
-            : Utility.FlagShip?.Row.type_side ?? SideType.LightSide;
+        (SideType)Number is SideType.LightSide or SideType.DarkSide ? (SideType)Number : Utility.FlagShipSide;
 
     /// <summary>The event to which the jump leads; null if it leads elsewhere.</summary>
     public EVENT_DATA? Event => PLAY_DATA.ins.dataEvent.dic.GetValueOrDefault(Number);

@@ -21,6 +21,9 @@ public static partial class Utility
         }
     }
 
+    /// <summary>The flagship's side; the light side if there is no flagship.</summary>
+    public static SideType FlagShipSide => FlagShip?.Row.type_side ?? SideType.LightSide;
+
     /// <summary>The record id of the player's ship in a group; 0 for none.</summary>
     public static int GetShipRecordId(int groupId) => ToId(ShipOf(groupId)?.RecordID);
 

@@ -30,6 +30,9 @@ public sealed class LICENSE_DATA
 
     /// <summary>Whether the player has earned the licence.</summary>
     public bool IsHeld => NetworkManager.ins.userData.LicenseList.Contains($"{Id}");
+
+    /// <summary>Whether the player can fly for the licence now.</summary>
+    public bool IsEarnable => !IsHeld && LICENSE_DATA_LIST.IsConditionCheck(this);
 }
 
 /// <summary>The pilot licences.</summary>

@@ -36,6 +36,13 @@ public sealed class LV_ACCOUNT_DATA_LIST : DataClassParent
     /// <summary>Whether a level is the last one, at which there is no more experience to earn.</summary>
     public bool IsTop(int level) => !dic.ContainsKey(level + 1);
 
+    /// <summary>The experience that leads from a level to the next; 0 for the last one.</summary>
+    public int NeedOf(int level) => dic.GetValueOrDefault(level)?.NeedExp ?? 0;
+
+    /// <summary>The share of the way to the next level, from 0 to 1. At the last level it is 1.</summary>
+    public float ShareOf(int level, int exp) =>
+        NeedOf(level) is > 0 and var need ? Math.Clamp((float)exp / need, 0, 1) : 1;
+
     protected override void Load() => dic = TableReader.Read("AccountLevelData", (LV_ACCOUNT_DATA row) => row.Level);
 }
 

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>A level of achievements. Level 0 has the reward of the day.</summary>
+/// <summary>A level of achievements, or the reward of the day.</summary>
 public sealed class LV_QUEST_DATA : LV_DATA
 {
     /// <summary>A value of <see cref="Game.QuestType"/>.</summary>
@@ -22,6 +22,9 @@ public sealed class LV_QUEST_DATA : LV_DATA
 /// <summary>The reward of the day, and the levels of achievements.</summary>
 public sealed class LV_QUEST_DATA_LIST : DataClassParent
 {
+    /// <summary>The level whose row has the reward of the day, and the points that it needs.</summary>
+    public const int DailyRow = 0;
+
     public OrderedDictionary<int, LV_QUEST_DATA> dic = [];
 
     /// <summary>The levels of achievements, from the first.</summary>

@@ -83,7 +83,7 @@ public sealed class PLANET_SUPPORT_DATA
     /// Whether one of the planet's two conditions holds. None always does, so a planet with a single condition has NoCheck as the
     /// other.
     /// </summary>
-    public bool IsOpen(P_UserData? account = null) =>
+    public bool IsUnlocked(P_UserData? account = null) =>
         PLAY_DATA.ins.IsContentOpen(UnlockCode1, UnlockValue1, account)
         || PLAY_DATA.ins.IsContentOpen(UnlockCode2, UnlockValue2, account);
 }

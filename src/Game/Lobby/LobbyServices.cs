@@ -5,11 +5,11 @@ namespace Vimra.Game;
 /// <summary>The guides that lead new players through the lobby's windows.</summary>
 public interface ILobbyTutorials
 {
-    /// <summary>Whether a guide plays or is due. The lobby then opens nothing by itself.</summary>
+    /// <summary>Whether a guide is under way or due. The lobby then opens nothing by itself.</summary>
     bool IsTutorial { get; }
 
     /// <summary>Whether a guide is on the screen or continues in the next scene.</summary>
-    bool IsPlaying { get; }
+    bool IsUnderWay { get; }
 
     /// <summary>Called when a window has opened: starts the first guide that is due there.</summary>
     void StartTutorial(BeforWindow.WindowsName window);

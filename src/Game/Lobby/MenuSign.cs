@@ -42,11 +42,15 @@ public sealed record MenuSign
                     || Hub.newBoostCard.Count > 0
             ),
             WindowsName.Lobby_Shop => Mark(SHOP_UNLOCK_DATA_LIST.CheckRedDot()),
-            WindowsName.Lobby_Scout => Scouting(Hub.GetCurrentTime()),
+            WindowsName.Lobby_Scout => Scouting(),
             WindowsName.Lobby_Challenge => League(Hub.GetCurrentTime()),
             WindowsName.Lobby_EventStageGroup => EventStage(Hub.GetCurrentTime()),
             _ => none,
         };
+
+    /// <summary>The moment at which a text that tells the time left in full minutes changes.</summary>
+    public static DateTime NextMinute(DateTime now, TimeSpan left) =>
+        now.AddTicks(left.Ticks % TimeSpan.TicksPerMinute + 1);
 
     static readonly MenuSign none = new();
     static readonly MenuSign news = new() { HasNews = true };
@@ -58,13 +62,13 @@ public sealed record MenuSign
     static MenuSign Mark(bool hasNews) => hasNews ? news : none;
 
     /// <summary>The state of the errands. One that has returned counts more than those under way.</summary>
-    static MenuSign Scouting(DateTime now)
+    static MenuSign Scouting()
     {
         var scouts = Hub.userData.ScoutGroupData.ScoutList.Values;
         if (scouts.Count == 0)
             return new() { Text = Strings("SM_Lobby_NoScout") };
         var first = scouts.Min(static it => it.EndDate);
-        return Math.Round((first - now).TotalSeconds) <= 0
+        return ScoutErrand.IsOver(first)
             ? new() { Text = Strings("SM_Lobby_Receive"), IsCall = true }
             : new() { Text = Strings("SM_Lobby_Scouting"), Until = first };
     }
@@ -105,14 +109,12 @@ public sealed record MenuSign
             return over;
         var left = running.EndDate - now;
         bool runs = left > TimeSpan.Zero;
-        // The text counts full minutes, so it changes as soon as the rest of the present one is over.
-        var nextMinute = now.AddTicks(left.Ticks % TimeSpan.TicksPerMinute + 1);
         return new()
         {
             HasNews = Data.IsHaveEventStageReward(),
             Icon = EventStageBoard.Running?.Group.LobbyIcon ?? "",
             Text = runs ? Utility.TimeLeft(Utility.RemainDateTimeString(left)) : "",
-            Until = runs ? nextMinute : end,
+            Until = runs ? NextMinute(now, left) : end,
         };
     }
 

@@ -102,8 +102,10 @@ public partial class PLAY_DATA
     internal static bool IsWebPage(string? raderId) => raderId is "web_link" or "web_view";
 
     /// <summary>The text that tells how a content is unlocked, or only that it is locked.</summary>
-    internal static string WhyClosed(UNLOCK_CONTENTS contents) =>
-        Utility.WhyClosed(contents) is { Length: > 0 } told ? told : Text.Strings(SM_RaderMoveNot);
+    internal static string WhyClosed(UNLOCK_CONTENTS contents) => WhyClosed(Utility.WhyClosed(contents));
+
+    /// <param name="own">The text of the locked thing itself; empty if it has none, which only tells that it is locked.</param>
+    internal static string WhyClosed(string own) => own.Length > 0 ? own : Text.Strings(SM_RaderMoveNot);
 
     /// <summary>The content behind a shortcut if it is still locked; null if it isn't.</summary>
     UNLOCK_CONTENTS? ClosedContents(RaderCode rdCode, string RaderValue)

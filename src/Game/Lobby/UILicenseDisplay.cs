@@ -51,7 +51,7 @@ public sealed class UILicenseDisplayItem : Component
     /// <returns>Whether the licence can be earned now.</returns>
     public bool SetData(LICENSE_DATA licence)
     {
-        bool isEarnable = !licence.IsHeld && LICENSE_DATA_LIST.IsConditionCheck(licence);
+        bool isEarnable = licence.IsEarnable;
         imgEra.Sprite = LobbyManager.ins.uiSprites.GetLicenceIcon(licence);
         imgEra.Alpha = licence.IsHeld || isEarnable ? 1 : ClosedAlpha;
         objSelect.SetActive(isEarnable);

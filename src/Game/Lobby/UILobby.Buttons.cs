@@ -140,9 +140,7 @@ public sealed partial class UILobby
                 )
         );
 
-    static string WhyClosed(UILobbyButton button)
-    {
-        string why = button.IsUnlocked ? "" : Utility.WhyClosed(button.contents);
-        return why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot);
-    }
+    // An unlocked feature whose screen doesn't exist has no text of its own.
+    static string WhyClosed(UILobbyButton button) =>
+        PLAY_DATA.WhyClosed(button.IsUnlocked ? "" : Utility.WhyClosed(button.contents));
 }

@@ -56,7 +56,7 @@ public sealed partial class UILobby
             return;
         if (Service<ILobbyTutorials>.Found is { IsTutorial: true } guides)
         {
-            if (!guides.IsPlaying && Array.Exists(news, it => it.ShowFirst(() => ShowPopup(isConsumePopup: false))))
+            if (!guides.IsUnderWay && Array.Exists(news, it => it.ShowFirst(() => ShowPopup(isConsumePopup: false))))
                 return;
             // The guide starts after the daily gifts. The other popups follow when the menu opens next.
             guides.StartTutorial(BeforWindow.WindowsName.Lobby_Main);

@@ -53,9 +53,8 @@ public sealed partial class UILobby : Component
         txtID.Value = account.Name.Length > 0 ? account.Name : account._id;
         string level = Utility.Fill(Text.Strings("SM_Level"), account.Level);
         txtLV.Value = $"{level} · {Utility.GetGuildName(account.GuildName)}";
-        int next = PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(account.Level)?.NeedExp ?? 0;
-        // At the last level the bar is full.
-        imgExp.Fill = next > 0 ? Math.Clamp(account.Exp / (float)next, 0, 1) : 1;
+        int next = PLAY_DATA.ins.lvAccount.NeedOf(account.Level);
+        imgExp.Fill = PLAY_DATA.ins.lvAccount.ShareOf(account.Level, account.Exp);
         txtExp.Value = next > 0 ? $"{account.Exp:#,0} / {next:#,0}" : "";
         profileThumbnail.SetPortrait(account.Thumbnail);
     }
@@ -138,7 +137,7 @@ public sealed partial class UILobby : Component
             ChangeActive(isActive);
         if (!isActive)
             return;
-        LobbyManager.ins.ShowStage(true);
+        LobbyManager.ins.ShowStage(isShown: true);
         LobbyManager.ins.uiTop.ChangeBottom(false);
         RefreshAccount();
         UpdateData();

@@ -54,10 +54,10 @@ public abstract partial class UILobbyPopupBase : Component
         if (HidesHangar)
             Crossfade.Begin();
         SetRenderTextrueBg();
-        lobby.ShowStage(false);
+        lobby.ShowStage(isShown: false);
         lobby.uiLobby.SetLobbyActive(false);
         lobby.uiTop.ShowTop();
-        // Both flags belong to the closing of the window before this one.
+        // Both flags told how the window before this one had to close. If they stayed set, this one couldn't lead back: see Hide.
         lobby.uiTop.IS_BEFORE_WINDOW = lobby.uiTop.IS_HOME = false;
         obj.SetActive(true);
         BeginGuide();
@@ -67,6 +67,10 @@ public abstract partial class UILobbyPopupBase : Component
     /// <summary>Opens the screen from the main menu. The button can choose the page.</summary>
     public virtual void ShowFrom(UILobbyButton button) => Show();
 
+    /// <summary>
+    /// Closes the screen. Unless the top bar has noted that another window is opening or has opened, the screen before this one
+    /// opens.
+    /// </summary>
     public virtual void Hide()
     {
         obj.SetActive(false);

@@ -141,9 +141,8 @@ public sealed class UILobbySideSelectCampaign : UILobbySideSelectBase
         );
         if (first is null || Utility.IsUnLockContent(first.UnlockCode, first.UnlockValue, first.UnlockAccountLv))
             return "";
-        string why = Utility.GetString(first.StageGroupID, PLAY_DATA.ins.strStageGroup);
-        // Without a text of its own, the side is locked all the same.
-        return why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot);
+        // Never empty: without a text of its own, the side is locked all the same.
+        return PLAY_DATA.WhyClosed(Utility.GetString(first.StageGroupID, PLAY_DATA.ins.strStageGroup));
     }
 }
 

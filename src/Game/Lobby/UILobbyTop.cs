@@ -49,7 +49,7 @@ public sealed partial class UILobbyTop : Component
     {
         var account = NetworkManager.ins.userData;
         int fuel = NetworkManager.ins.CurrentPlayToken;
-        txtTokenMax.Value = $"/{Shorten("MaxCurrency_Fuel", MostFuel)}";
+        txtTokenMax.Value = $"/{Shorten("MaxCurrency_Fuel", FuelClock.MostFuel)}";
         bool isGain = fuel > tokens.Shown || account.Cash > cash.Shown || account.Money > money.Shown;
         float seconds = tokens.CountTo(fuel, !isInit);
         seconds = Math.Max(seconds, cash.CountTo(account.Cash, !isInit));
@@ -118,10 +118,6 @@ public sealed partial class UILobbyTop : Component
     // The seconds that a frame takes, without small jumps.
     float deltaTime;
 
-    /// <summary>The fuel up to which the tank refills with time.</summary>
-    static int MostFuel =>
-        PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(NetworkManager.ins.userData.Level)?.PlayToken_Max ?? 0;
-
     /// <summary>The number in groups of three digits, or shortened if there is no room for it.</summary>
     static string Shorten(string room, long value)
     {
@@ -175,19 +171,12 @@ public sealed partial class UILobbyTop : Component
         if (hub == null || tokens is null)
             return;
         ShowFPS();
-        int most = MostFuel;
-        if (hub.CurrentPlayToken >= most)
+        if (hub.CurrentPlayToken >= FuelClock.MostFuel)
         {
             ShowTime(-1);
             return;
         }
-        var (count, left) = FuelClock.At(
-            hub.userData.PlayToken,
-            most,
-            hub.userData.NextPlayTokenTime - hub.GetCurrentTime(),
-            // The table has milliseconds.
-            PLAY_DATA.ins.dataSystem.GetValue("PlayTokenRecoveryTime", 0) / 1000
-        );
+        var (count, left) = FuelClock.Fuel();
         if (count != hub.CurrentPlayToken)
         {
             hub.CurrentPlayToken = count;
@@ -218,6 +207,6 @@ public sealed partial class UILobbyTop : Component
         if (seconds < 0)
             txtTokenTime.Value = "";
         else
-            txtTokenTime.Write($"{seconds / 60 % 60:D2}:{seconds % 60:D2}");
+            FuelClock.Write(txtTokenTime, seconds);
     }
 }

@@ -76,12 +76,7 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
 
     DAILY_BATTLE_GROUP_DATA? DailyBattle => Data.dataDailyBattleGroup.dic.GetValueOrDefault(Id);
 
-    (BATTLE_RECORD_STAGE_DATA Stage, BATTLE_RECORD_TAB_DATA Tab)? Record =>
-        Data.dataBattleRecrodStage.dic.TryGetValue(Id, out var stage)
-        && Data.dataBattleRecrodGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var group)
-        && Data.dataBattleRecordTab.m_Dic.TryGetValue(group.TabId, out var tab)
-            ? (stage, tab)
-            : null;
+    (BATTLE_RECORD_STAGE_DATA Stage, BATTLE_RECORD_TAB_DATA Tab)? Record => UILobbyBattleRecordStage.Find(Id);
 
     /// <summary>The last unlocked one of several stages; the first one if all are locked.</summary>
     static string FurthestOf(string stages) =>

@@ -21,7 +21,7 @@ public sealed class UIRaderPopup : UIPopupBase
                 .Of(PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(raderid))
                 .Where(static it => it.Name.Length > 0),
         ];
-        sheet.Height = FrameHeight + RowHeight * Math.Clamp(places.Count, MinRows, MaxRows);
+        sheet.Height = FrameHeight + m_RaderGrid.RowStep * Math.Clamp(places.Count, MinRows, MaxRows);
         m_RaderGrid.ChangeItem(places);
         Show();
     }
@@ -36,9 +36,6 @@ public sealed class UIRaderPopup : UIPopupBase
 
     // The height of everything above and below the rows, in canvas units.
     const float FrameHeight = 136;
-
-    // The height of a row, in canvas units.
-    const float RowHeight = 80;
 
     // The sheet has room for at least so many rows.
     const int MinRows = 3;

@@ -60,6 +60,10 @@ public abstract partial class StartScene
         }
     }
 
+    /// <summary>The size of a download in words, which the player sees before it begins.</summary>
+    internal static string SizeText(long bytes) =>
+        $"{First(FirstText.Size)}: {Utility.Fill(First(FirstText.SizeInMegabytes), (int)(bytes / Megabyte))}";
+
     protected static long GetTotalFileSize(IEnumerable<BundleData> packages) =>
         packages.Where(static it => it.m_IsDown).Sum(static it => it.m_FileSize);
 

@@ -35,9 +35,8 @@ public sealed class UIDownAndLoad : StartScene
         else
         {
             AttributionManger.Instance.SendData(AttributionManger.add_downloads_pop_up);
-            string megabytes = Utility.Fill(First(SizeInMegabytes), (int)(size / Megabyte));
             Ask(
-                $"{First(MoreToDownload)}\n{First(WhyDownload)}\n{First(Size)}: {megabytes}",
+                $"{First(MoreToDownload)}\n{First(WhyDownload)}\n{SizeText(size)}",
                 () =>
                 {
                     agreed = size;

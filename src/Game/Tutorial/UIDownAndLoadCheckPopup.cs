@@ -16,8 +16,7 @@ public sealed class UIDownAndLoadCheckPopup : UIPopupBase
     {
         m_Title.Value = PLAY_DATA.ins.FirstString(MoreToDownload);
         m_Content.Value = PLAY_DATA.ins.FirstString(WhyDownload);
-        string size = Utility.Fill(PLAY_DATA.ins.FirstString(SizeInMegabytes), (int)(bytes / Megabyte));
-        m_DownloadValume.Value = $"{PLAY_DATA.ins.FirstString(Size)}: {size}";
+        m_DownloadValume.Value = StartScene.SizeText(bytes);
         m_BtnOk.txt!.Value = PLAY_DATA.ins.FirstString(Continue);
         m_BtnOk.fncOnClick = _ =>
         {
@@ -30,6 +29,4 @@ public sealed class UIDownAndLoadCheckPopup : UIPopupBase
 
     // The back key does nothing, because there is no other choice.
     protected override void ClickBack() { }
-
-    const float Megabyte = 1_000_000;
 }

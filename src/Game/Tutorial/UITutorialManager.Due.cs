@@ -6,9 +6,9 @@ namespace Vimra.Game;
 /// <summary>The part that tells which guides are due, and whether one may begin now.</summary>
 public sealed partial class UITutorialManager
 {
-    /// <summary>Whether a guide plays or would begin in the main menu. The lobby then opens nothing by itself.</summary>
+    /// <summary>Whether a guide is under way or would begin in the main menu. The lobby then opens nothing by itself.</summary>
     public bool IsTutorial =>
-        IsPlaying
+        IsUnderWay
         || m_IsTutorialSetting
             && m_UITutorial is not null
             && Rows.Values.Any(it =>
@@ -19,7 +19,7 @@ public sealed partial class UITutorialManager
             );
 
     /// <summary>Whether a guide is on the screen or continues in the next scene.</summary>
-    public bool IsPlaying => m_IsUITutorial || m_IsRestartTutorial;
+    public bool IsUnderWay => m_IsUITutorial || m_IsRestartTutorial;
 
     static bool IsDone(int id) => NetworkManager.ins.userData.Tutorial.Contains(id);
 
@@ -30,7 +30,7 @@ public sealed partial class UITutorialManager
     bool MayStart() =>
         m_IsTutorialSetting
         && m_UITutorial is not null
-        && !IsPlaying
+        && !IsUnderWay
         && (PlayManager.ins != null || NetworkManager.ins.userData.Name.Length > 0 && !IsDailyGiftDue);
 
     static bool IsDailyGiftDue => Service<IAttendance>.Found is { IsOpen: true } or { IsDue: true };

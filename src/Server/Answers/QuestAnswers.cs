@@ -86,7 +86,8 @@ static class QuestAnswers
         if (request.Type == QuestType.Daily)
         {
             Refusal.Unless(!all.DailyQuestRewarded, Result.SE_AlreadyRewarded);
-            Reward(DailyRow, all.DailyQuestPoint >= Tables.lvQuest.dic.GetValueOrDefault(DailyRow)?.NeedExp);
+            int row = LV_QUEST_DATA_LIST.DailyRow;
+            Reward(row, all.DailyQuestPoint >= Tables.lvQuest.dic.GetValueOrDefault(row)?.NeedExp);
             all.DailyQuestRewarded = true;
         }
         else
@@ -113,9 +114,6 @@ static class QuestAnswers
                 reply.MemberShipRewardedList.AddRange(context.Give(row.MS_RewardType, row.MS_RecordId, row.MS_Stack));
         }
     }
-
-    // The row of the daily reward in the table of levels.
-    const int DailyRow = 0;
 
     static QUEST_DATA? Row(P_QuestData quest) => Tables.dataQuest.dic.GetValueOrDefault(Utility.ToId(quest.RecordID));
 

@@ -177,31 +177,56 @@ public class PaintTests : CanvasTest
         Assert.Empty(Painted());
     }
 
+    /// <summary>Makes a mask of 100 by 100 in the middle of the canvas.</summary>
+    Mask MakeMask() => Widget<Mask>(canvas, 0, 0, 100, 100);
+
     [Fact]
-    public void Masks_cut_pictures_letters_and_particles_and_turned_things_too()
+    public void A_mask_cuts_what_reaches_over_its_edge_until_it_is_switched_off()
     {
-        var mask = Widget<Mask>(canvas, 0, 0, 100, 100);
+        var mask = MakeMask();
         Widget<Image>(mask, 50, 0, 60, 20);
+        Assert.Equal(new Vector2(20, -10), Painted()[0].Min);
+        Assert.Equal(new Vector2(50, 10), Painted()[0].Max);
+        mask.Clips = false;
+        Assert.Equal(new Vector2(80, 10), Painted()[0].Max);
+    }
+
+    [Fact]
+    public void What_lies_outside_a_mask_is_not_painted()
+    {
+        Widget<Image>(MakeMask(), 200, 0, 60, 20);
+        Assert.Empty(Painted());
+    }
+
+    [Fact]
+    public void Masks_cut_letters_particles_and_turned_things_too()
+    {
+        var mask = MakeMask();
         Widget<Text>(mask, 0, 50, 100, 40).Value = "Letters";
         Widget<Image>(mask, 0, -50, 40, 40).Node.LocalEuler = new(0, 0, 30);
         var sparks = Widget<Particles>(mask, -50, 0, 10, 10);
         sparks.Burst = 1;
         sparks.Width = new(40);
-        Widget<Image>(mask, 200, 0, 60, 20);
-        Assert.Equal(new Vector2(20, -10), Painted()[0].Min);
-        Assert.Equal(new Vector2(50, 10), Painted()[0].Max);
-        CanvasPainter.Rebuild();
-        foreach (var corner in canvas.Brush.Vertices)
-        {
-            Assert.InRange(corner.Place.X, -50.01f, 50.01f);
-            Assert.InRange(corner.Place.Y, -50.01f, 50.01f);
-        }
-        mask.Soft = new(0, 20, 0, 0);
-        Painted();
-        Assert.Contains(canvas.Brush.Vertices.ToArray(), it => it.Place.Y == 50);
-        Assert.All(canvas.Brush.Vertices.ToArray(), it => Assert.False(it.Place.Y == 50 && it.Color >> 24 > 0));
-        mask.Clips = false;
-        Assert.Equal(80, Painted()[0].Max.X);
+        Assert.NotEmpty(Painted());
+        Assert.All(
+            canvas.Brush.Vertices.ToArray(),
+            static it =>
+            {
+                Assert.InRange(it.Place.X, -50.01f, 50.01f);
+                Assert.InRange(it.Place.Y, -50.01f, 50.01f);
+            }
+        );
+    }
+
+    [Fact]
+    public void Pictures_fade_out_at_the_soft_edge_of_a_mask()
+    {
+        MakeMask().Soft = new(0, 20, 0, 0);
+        Widget<Image>(canvas.Node.Child(0), 0, 50, 60, 20);
+        Assert.NotEmpty(Painted());
+        var atEdge = canvas.Brush.Vertices.ToArray().Where(static it => it.Place.Y == 50).ToArray();
+        Assert.NotEmpty(atEdge);
+        Assert.All(atEdge, static it => Assert.Equal(0u, it.Color >> 24));
     }
 
     [Fact]
@@ -246,21 +271,28 @@ public class PaintTests : CanvasTest
         Assert.Equal([true, false, false], Seen(new View { ModelView = view }));
     }
 
-    [Fact]
-    public void A_point_of_the_world_lands_on_every_canvas_and_tells_when_it_lies_behind()
+    /// <summary>Makes a camera that looks ahead from ten metres behind the middle of the world.</summary>
+    static Camera MakeCamera()
     {
         var camera = new Node("camera") { LocalPosition = new(0, 0, -10) }.Add<Camera>();
         camera.FieldOfView = 90;
-        Assert.True(camera.ToCanvas(new(0, 5, 0), out var place));
+        return camera;
+    }
+
+    [Fact]
+    public void A_point_of_the_world_lands_on_every_canvas()
+    {
+        Assert.True(MakeCamera().ToCanvas(new(0, 5, 0), out var place));
         Assert.Equal(0, place.X, 2);
         Assert.Equal(320, place.Y, 2);
-        Assert.False(camera.ToCanvas(new(0, 5, -20), out _));
-
         var widget = Widget<Image>(new Node("over").Add<Canvas>(), 100, 100, 50, 50);
         var local = Canvas.ToLocal(widget, Canvas.ToScreen(place));
-        Assert.Equal(-100, MathF.Round(local.X));
-        Assert.Equal(220, MathF.Round(local.Y));
+        Assert.Equal(-100, local.X, 2);
+        Assert.Equal(220, local.Y, 2);
     }
+
+    [Fact]
+    public void A_point_behind_the_camera_is_told_so() => Assert.False(MakeCamera().ToCanvas(new(0, 5, -20), out _));
 
     [Fact]
     public void The_picture_stays_upright_in_any_window()

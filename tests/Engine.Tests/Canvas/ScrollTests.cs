@@ -81,19 +81,25 @@ public sealed class ScrollTests : ButtonTest
         Assert.InRange(view.Offset.Y, 180, 310);
     }
 
-    [Fact]
-    public void The_wheel_rolls_a_list_within_some_frames_and_never_past_its_end()
+    // How far a notch of the wheel rolls a list of 1,000, of which 400 are seen.
+    const int Notch = 120;
+    const int End = 600;
+
+    [Theory]
+    [InlineData(0, -1, Notch)]
+    [InlineData(Notch, -2, 3 * Notch)]
+    [InlineData(3 * Notch, -9, End)]
+    [InlineData(End, 1, End - Notch)]
+    public void The_wheel_rolls_a_list_within_some_frames_and_never_past_its_end(int from, int notches, int to)
     {
         var view = MakeList();
-        foreach (var (notches, end) in new[] { (-1, 120f), (-2, 360f), (-9, 600f), (1, 480f) })
-        {
-            float before = view.Offset.Y;
-            Input.Push(new(InputKind.Wheel, Canvas.ToScreen(default), Amount: notches));
-            Step();
-            Assert.InRange(view.Offset.Y, Math.Min(before, end) + 1, Math.Max(before, end) - 1);
-            Step(60);
-            Assert.Equal(end, view.Offset.Y, 0.01f);
-        }
+        view.Offset = new(0, from);
+        Step();
+        Input.Push(new(InputKind.Wheel, Canvas.ToScreen(default), Amount: notches));
+        Step();
+        Assert.InRange(view.Offset.Y, Math.Min(from, to) + 1, Math.Max(from, to) - 1);
+        Step(60);
+        Assert.Equal(to, view.Offset.Y, 0.01f);
         Assert.Equal(0, view.Velocity.Y);
     }
 

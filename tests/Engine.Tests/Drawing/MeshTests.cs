@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>Forms, and the variant of them whose surface is closed for outlines and shields.</summary>
 public class MeshTests
 {
     [Fact]

@@ -1,8 +1,9 @@
 namespace Vimra.Engine.Tests;
 
+/// <summary>Models' pictures, which are packed in layers.</summary>
 public class ModelPictureTests
 {
-    // Threads that unpack pictures catch only this error.
+    /// <summary>Threads that unpack pictures catch only this error.</summary>
     [Theory]
     [InlineData(ModelLayer.Colour)]
     [InlineData(0)]

@@ -104,8 +104,8 @@ public class MixingTests : SoundTest
         Assert.Equal(0.25f, Peak(Hear(0.25f)), 2);
     }
 
-    [Fact]
-    public void A_place_makes_sounds_quieter_and_moves_them_to_a_side()
+    /// <summary>Plays a sound that is heard from ten metres on less, and from 110 metres on not at all.</summary>
+    AudioListener PlayInSpace()
     {
         var ear = new Node("ear").Add<AudioListener>();
         Source.InSpace = 1;
@@ -113,31 +113,46 @@ public class MixingTests : SoundTest
         Source.Far = 110;
         Source.Loops = true;
         Source.Play();
-        (Vector3 At, float Left, float Right)[] cases =
-        [
-            (new(0, 0, 5), 0.5f, 0.5f),
-            (new(0, 0, 20), 0.25f, 0.25f),
-            (new(20, 0, 0), 0.08f, 0.34f),
-            (new(-20, 0, 0), 0.34f, 0.08f),
-            // The edge of an upright picture.
-            (new(7, 0, 19), 0.08f, 0.34f),
-            (new(0, 0, 110), 0, 0),
-        ];
-        foreach (var (at, left, right) in cases)
-        {
-            Source.Node.Position = at;
-            Hear(0.0625f);
-            Assert.Equal(left, Peak(Hear(0.125f)), 2);
-            Assert.Equal(right, Peak(Hear(0.125f, side: 1)), 2);
-        }
+        return ear;
+    }
+
+    /// <summary>The peak on a side, the left (0) or the right (1), once a change of the volume has ended.</summary>
+    float PeakOn(int side)
+    {
+        Hear(0.0625f);
+        return Peak(Hear(0.125f, side));
+    }
+
+    [Theory]
+    [InlineData(0, 5, 0.5f, 0.5f)]
+    [InlineData(0, 20, 0.25f, 0.25f)]
+    [InlineData(20, 0, 0.08f, 0.34f)]
+    [InlineData(-20, 0, 0.34f, 0.08f)]
+    [InlineData(7, 19, 0.08f, 0.34f)] // the edge of an upright picture
+    [InlineData(0, 110, 0, 0)]
+    public void A_place_makes_sounds_quieter_and_moves_them_to_a_side(float x, float z, float left, float right)
+    {
+        PlayInSpace();
+        Source.Node.Position = new(x, 0, z);
+        Assert.Equal(left, PeakOn(0), 2);
+        Assert.Equal(right, PeakOn(1), 2);
+    }
+
+    [Fact]
+    public void Sounds_are_as_loud_as_they_are_near_to_the_listener()
+    {
+        var ear = PlayInSpace();
+        Source.Node.Position = new(0, 0, 110);
         ear.Node.Position = new(0, 0, 100);
-        Hear(0.0625f);
-        Assert.Equal(0.5f, Peak(Hear(0.125f)), 2);
-        // Without a listener, sounds have no place.
-        Source.Node.Position = default;
-        ear.Enabled = false;
-        Hear(0.0625f);
-        Assert.Equal(0.5f, Peak(Hear(0.125f)), 2);
+        Assert.Equal(0.5f, PeakOn(0), 2);
+    }
+
+    [Fact]
+    public void Without_a_listener_sounds_have_no_place()
+    {
+        PlayInSpace().Enabled = false;
+        Source.Node.Position = new(20, 0, 0);
+        Assert.Equal(0.5f, PeakOn(0), 2);
     }
 
     [Theory]

@@ -197,29 +197,28 @@ public sealed class TemplateTests : TemplateTest
         Assert.Same(lobby.late, lobby.late.self);
     }
 
-    [Fact]
-    public void A_scene_may_have_a_picture_of_another_shape()
+    [Theory]
+    [InlineData("canvas='1600,900'", 1600, 900, 800, 450)]
+    [InlineData("", 720, 1280, 450, 800)]
+    public void A_scene_may_have_a_picture_of_another_shape(
+        string canvas,
+        int canvasWidth,
+        int canvasHeight,
+        int width,
+        int height
+    )
     {
-        files["scenes/Wide.xml"] = """<Scene canvas="1600,900"><Canvas/></Scene>""";
-        files["scenes/Upright.xml"] = "<Scene><Canvas/></Scene>";
+        files["scenes/Test.xml"] = $"<Scene {canvas}><Canvas/></Scene>";
         Scenes.Source = new SceneFiles();
         Screen.Resize(800, 800);
-        foreach (
-            var (name, sheet, width, height) in new[]
-            {
-                ("Wide", new Vector2(1600, 900), 800, 450),
-                ("Upright", new(720, 1280), 450, 800),
-            }
-        )
-        {
-            var load = Scenes.Open(name);
-            while (!load.IsDone)
-                Step();
-            Assert.Equal(width, Screen.Width);
-            Assert.Equal(height, Screen.Height);
-            Assert.Equal(sheet, load.Scene!.Find<Canvas>()!.Rect.Size);
-            Assert.Equal(sheet / 2, Canvas.FromScreen(new(width, height)));
-        }
+        var load = Scenes.Open("Test");
+        while (!load.IsDone)
+            Step();
+        Assert.Equal(width, Screen.Width);
+        Assert.Equal(height, Screen.Height);
+        var size = new Vector2(canvasWidth, canvasHeight);
+        Assert.Equal(size, load.Scene!.Find<Canvas>()!.Rect.Size);
+        Assert.Equal(size / 2, Canvas.FromScreen(new(width, height)));
     }
 
     [Fact]

@@ -108,9 +108,9 @@ public sealed class HomecomingTests : BattleRig
         var guide = new Node("guide").Add<NotedTutorial>();
         Scenes.Keep(guide.Node);
         var campaign = ReturnToCampaign();
-        Assert.False(guide.IsPlaying, "A guide hides the news.");
+        Assert.False(guide.IsUnderWay, "A guide hides the news.");
         Until(() => !campaign.objBlank.IsActive, "The news don't end.");
-        Assert.True(guide.IsPlaying, "The guide doesn't begin.");
+        Assert.True(guide.IsUnderWay, "The guide doesn't begin.");
     }
 
     /// <summary>Clears the last open stage for the first time, and goes home over all pages.</summary>

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>To whom marks belong, and how long they last.</summary>
+/// <summary>The accounts to which marks belong, and the time for which they last.</summary>
 public sealed class MarkTests : MarkTest
 {
     static void LogOut() => NetworkManager.Screens.Publish(ScreenEvent.LogOut);

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>How far an account has come in its stages.</summary>
+/// <summary>The progress of an account in its stages.</summary>
 public sealed class ProgressTests : ProgressTest
 {
     [Fact]

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>The registry and the services that live as long as the program.</summary>
-public class RegistryTests : GameTest
+public sealed class RegistryTests : GameTest
 {
     static PLAY_DATA NewRegistry() => new Node("Registry").Add<PLAY_DATA>();
 

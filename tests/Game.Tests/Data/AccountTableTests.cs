@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>Questions about an account that tables answer.</summary>
-public class AccountTableTests : TableTest
+public sealed class AccountTableTests : TableTest
 {
     readonly P_UserData account = new() { Level = 12 };
 
@@ -14,7 +14,7 @@ public class AccountTableTests : TableTest
         return data;
     }
 
-    /// <summary>How often goods can still be bought that the player has bought twice today, and five times in all.</summary>
+    /// <summary>The purchases left of goods that the player has bought twice today, and five times in all.</summary>
     int LeftOf(string goods)
     {
         Tables["ChargeData"] = "Id,ChargeType,ChargeLimitCount\n7,Enter,6";
@@ -90,7 +90,7 @@ public class AccountTableTests : TableTest
         Assert.Equal(5, bonus.GetShipBonusRecordId(1, 77));
     }
 
-    /// <summary>Reads an offer of the lobby, one of an event, and a gift for beginners.</summary>
+    /// <summary>Reads an offer of the shop and two presents, of which the second belongs to something else.</summary>
     PLAY_DATA LoadOffers(params string[] switches)
     {
         Tables["ShopUnlockData"] = "Id,Popup_UnlockCode,Popup_UnlockValue\n1,StageClear,5";
@@ -122,7 +122,7 @@ public class AccountTableTests : TableTest
         Assert.Equal(UNLOCK_CONTENS_CODE.AccountLv, data.dataShopUnlock.dic[1].popupCode);
         Assert.Equal(9999, data.dataShopUnlock.dic[1].popupValue);
         Assert.Equal(UNLOCK_CONTENS_CODE.AccountLv, data.dataEvent.dic[1].PopupConditions[0]);
-        // Events with a value of their own stay.
+
         Assert.Equal(UNLOCK_CONTENS_CODE.Tutorial, data.dataEvent.dic[2].PopupConditions[0]);
     }
 }

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>Smaller tables of battles, each with the rules by which it is read.</summary>
-public class BattleTableTests : TableTest
+public sealed class BattleTableTests : TableTest
 {
     [Theory]
     [InlineData("beam_red", 1)]

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What tables tell about ships, their skills and their boost cards.</summary>
+/// <summary>The tables of ships, their skills and their boost cards.</summary>
 public sealed class ShipTableTests : GameTest
 {
     // The groups of three ships. Their grades have the group's number with that of the grade behind it.

@@ -82,7 +82,7 @@ public sealed class StageTableTests : TableTest
     }
 
     [Fact]
-    public void The_stages_of_an_operation_have_the_number_of_their_group_in_its_tab()
+    public void A_stage_of_an_operation_has_the_number_of_groups_up_to_it_in_its_tab()
     {
         var stages = LoadOperations();
         Assert.Equal([1, 1, 2, 2], stages.dicTabGroup[11].Select(static it => it.StageOder));
@@ -132,7 +132,7 @@ public sealed class StageTableTests : TableTest
         Assert.Equal(licence, LoadLicences().GetData(side, $"{Opener}", UNLOCK_CONTENS_CODE.StageClear)?.Id);
 
     [Fact]
-    public void The_first_licence_with_a_condition_is_the_one_that_guides_explain() =>
+    public void The_late_licence_of_the_light_side_is_the_one_that_statistics_tell_of() =>
         Assert.Equal(ForClear, LoadLicences().m_FTUEData?.Id);
 
     [Theory]

@@ -89,7 +89,7 @@ public sealed class EditedPathsTests : GameTest
         Assert.Equal(20f, paths.Point!.vec.Z);
     }
 
-    // An enemy that comes flies from the last point to the first, and then on to the middle of the field.
+    // An enemy that comes flies from the last point to the first.
     [Fact]
     public void For_an_enemy_that_comes_a_new_point_lies_before_the_chosen_one()
     {

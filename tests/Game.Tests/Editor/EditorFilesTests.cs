@@ -32,19 +32,27 @@ public sealed class EditorFilesTests : GameTest
     [InlineData("Wave_3", "Wave_3.csv")]
     [InlineData(" Wave_3.CSV ", "Wave_3.csv")]
     [InlineData("a.b", "a.b.csv")]
-    [InlineData("", null)]
-    [InlineData("../Wave_3", null)]
-    [InlineData(@"..\Wave_3", null)]
-    [InlineData("/etc/passwd", null)]
-    [InlineData("C:Wave_3", null)]
-    [InlineData(".hidden", null)]
-    [InlineData("Wave,3", null)]
-    [InlineData("Wave\n3", null)]
-    public void Only_plain_names_become_files(string typed, string? file)
+    public void A_typed_name_becomes_that_of_a_table(string typed, string file)
     {
         Assert.Equal(file, EditorFiles.NameOf(typed));
-        Assert.Equal(file is not null, EditorFiles.Write(typed, "id"));
-        Assert.Equal(file is null ? 0 : 1, folder.GetFiles("*", SearchOption.AllDirectories).Length);
+        Assert.True(EditorFiles.Write(typed, "id"));
+        Assert.Equal([file], folder.GetFiles("*", SearchOption.AllDirectories).Select(static it => it.Name));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("../Wave_3")]
+    [InlineData(@"..\Wave_3")]
+    [InlineData("/etc/passwd")]
+    [InlineData("C:Wave_3")]
+    [InlineData(".hidden")]
+    [InlineData("Wave,3")]
+    [InlineData("Wave\n3")]
+    public void Names_that_are_not_plain_are_refused(string typed)
+    {
+        Assert.Null(EditorFiles.NameOf(typed));
+        Assert.False(EditorFiles.Write(typed, "id"));
+        Assert.Empty(folder.GetFiles("*", SearchOption.AllDirectories));
     }
 
     [Fact]

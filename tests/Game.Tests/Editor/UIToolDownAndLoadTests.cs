@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What a test flight from the editor needs.</summary>
+/// <summary>The files that a test flight from the editor needs.</summary>
 public sealed class UIToolDownAndLoadTests : BattleRig
 {
     [Theory]

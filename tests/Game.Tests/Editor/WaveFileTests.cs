@@ -2,6 +2,7 @@ using Vimra.Packer;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>The scripts of stages as the stage editor changes them.</summary>
 public sealed class WaveFileTests
 {
     [Fact]
@@ -36,12 +37,17 @@ public sealed class WaveFileTests
         Assert.Equal("id,a\r\n1,x\r\n2,y\r\n", new CellTable("id,a\r\n1,x\n2,y\r\n").ToString());
 
     [Fact]
-    public void Rows_are_counted_anew_and_jumps_still_find_their_goal()
+    public void A_jump_still_finds_its_goal_when_a_row_is_added_before_it()
     {
         var file = new WaveFile(Script);
         file.AddEntry(file.Waves[0]);
         Assert.Contains("6,,,,,GoToId,5,", file.ToString());
+    }
 
+    [Fact]
+    public void Rows_are_counted_anew_when_a_wave_is_removed()
+    {
+        var file = new WaveFile(Script);
         file.Remove(file.Waves[0]);
         Assert.Equal(Head + "0,a,b.csv\n1,,,1,9\n2,,,,,EnemyCall,12,\n3,,,,,GoToId,2,\n4,,,-1,0\n", file.ToString());
     }
@@ -53,6 +59,13 @@ public sealed class WaveFileTests
         var wave = file.AddWave();
         Assert.Equal(2, file.Waves.IndexOf(wave));
         Assert.Equal(2, file.NumberOf(wave.Row));
+    }
+
+    [Fact]
+    public void A_number_that_two_waves_have_is_found()
+    {
+        var file = new WaveFile(Script);
+        var wave = file.AddWave();
         Assert.Null(file.RepeatedWave);
         file.Set(wave.Row, file.Column("wave_index"), "1");
         Assert.Equal("1", file.RepeatedWave);
@@ -92,18 +105,29 @@ public sealed class WaveFileTests
         Assert.Equal("one  two", again.Get(again.Waves[0].Entries[0], "name"));
     }
 
-    [Fact]
-    public void An_entry_that_is_copied_from_an_enemy_is_about_its_own_value()
+    /// <summary>Makes a script with an entry that was an enemy and now changes the map.</summary>
+    static (WaveFile File, List<string> Entry) ChangeEnemyToMap()
     {
         var file = WaveFile.Create("New", "b.csv");
         file.SetEntry(file.AddEntry(file.Waves[0]), file.Column("enemy_index"), "12");
         var entry = file.AddEntry(file.Waves[0]);
         file.SetEntry(entry, file.Column("Type"), nameof(ACT_TYPE.MapChange));
         file.SetEntry(entry, file.Column("Value"), "4");
+        return (file, entry);
+    }
+
+    [Fact]
+    public void An_entry_that_is_copied_from_an_enemy_is_about_its_own_value()
+    {
+        var (file, entry) = ChangeEnemyToMap();
         Assert.Equal(4, file.ValueOf(entry));
         Assert.Equal(4, file.Read(entry).enemy_index);
+    }
 
-        // And back: the enemy that is typed comes, not the value from before.
+    [Fact]
+    public void An_enemy_that_is_typed_counts_and_not_the_value_from_before()
+    {
+        var (file, entry) = ChangeEnemyToMap();
         file.SetEntry(entry, file.Column("enemy_index"), "13");
         Assert.Equal(13, file.ValueOf(entry));
         Assert.Equal(13, file.Read(entry).enemy_index);

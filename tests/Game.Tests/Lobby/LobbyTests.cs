@@ -224,9 +224,9 @@ public sealed class LobbyTests : SmallLobbyTest
         var tutorial = Lobby.Node.Add<NotedTutorial>();
         Lobby.uiLobby.ShowNews();
         Assert.NotNull(Event.Close);
-        Assert.False(tutorial.IsPlaying);
+        Assert.False(tutorial.IsUnderWay);
         Event.Close();
-        Assert.True(tutorial.IsPlaying);
+        Assert.True(tutorial.IsUnderWay);
         Assert.Null(Offer.Close);
     }
 

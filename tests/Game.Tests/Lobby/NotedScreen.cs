@@ -91,7 +91,7 @@ public sealed class NotedNews : Component, ILobbyNews
 public sealed class NotedTutorial : Component, ILobbyTutorials
 {
     public bool IsTutorial => true;
-    public bool IsPlaying { get; private set; }
+    public bool IsUnderWay { get; private set; }
 
-    public void StartTutorial(WindowsName window) => IsPlaying = true;
+    public void StartTutorial(WindowsName window) => IsUnderWay = true;
 }

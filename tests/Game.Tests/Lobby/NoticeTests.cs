@@ -99,7 +99,7 @@ public sealed class NoticeTests : PopupTest
     UINoticePopup Open(string way, string link)
     {
         var popup = board.noticePopup;
-        popup.Show(new UINoticeListData(Notice("a", 1, "Berths are open.", link, way)));
+        popup.Show(UINoticeListData.Of(Notice("a", 1, "Berths are open.", link, way))!);
         return popup;
     }
 

@@ -98,7 +98,7 @@ public sealed class ReliefTests : PopupTest
             UnlockValue1 = 99,
             UnlockCode2 = second,
         };
-        Assert.Equal(expected, planet.IsOpen());
+        Assert.Equal(expected, planet.IsUnlocked());
     }
 
     [Theory]
@@ -266,7 +266,7 @@ public sealed class ReliefTests : PopupTest
             Side = SideType.LightSide,
             Contribute = done,
         };
-        Assert.Equal(names, ReliefLook.RankersOf(own).Select(static it => it.Data.pData.Name));
+        Assert.Equal(names, ReliefRanking.Of(own).Select(static it => it.Data.pData.Name));
 
         static P_RankingData Ranked(string name, int score) =>
             new()

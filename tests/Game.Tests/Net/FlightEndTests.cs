@@ -2,7 +2,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What a flight takes in each mode, and what the account knows when it has ended.</summary>
+/// <summary>The price of a flight in each mode, and its results in the account.</summary>
 public sealed class FlightEndTests : NetTest
 {
     static PLAY_DATA Data => ins;

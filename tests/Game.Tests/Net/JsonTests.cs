@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>How records are written for the server, and read from it.</summary>
+/// <summary>Records as they are written for the server, and read from it.</summary>
 public sealed class JsonTests
 {
     [Fact]

@@ -16,7 +16,7 @@ public sealed class PlatformTests : NetTest
         Tables["First_UIString"] = "id,Value_US\n42,No connection.";
         GameServices.Home = server.Home;
         Platform.m_InitCallback = (isError, _, message, _) => reports.Add((isError, message));
-        Be(200);
+        Be(LaunchingState.IN_SERVICE);
         server.Texts["under-maintenance"] = $$"""{ {{Success}} }""";
         Configure("a/");
     }
@@ -29,8 +29,8 @@ public sealed class PlatformTests : NetTest
 
     static GamePlatformControlManager Platform => GamePlatformControlManager.Instance;
 
-    void Be(int status, string address = "") =>
-        server.Texts["launching"] = $$"""{ {{Success}},"status":{{status}},"serverAddress":"{{address}}" }""";
+    void Be(LaunchingState state, string address = "") =>
+        server.Texts["launching"] = $$"""{ {{Success}},"status":{{(int)state}},"serverAddress":"{{address}}" }""";
 
     void Configure(string folder) =>
         server.Texts["configurations"] = $$$"""
@@ -58,32 +58,27 @@ public sealed class PlatformTests : NetTest
         }
     }
 
-    // States that the platform tells
-    const int InService = 200;
-    const int InTest = 203;
-    const int TooOld = 300;
-
     [Theory]
-    [InlineData(InService, "open http://packages/a/")]
-    [InlineData(202, "open http://packages/a/")]
-    [InlineData(InTest, "open http://tests/a/")]
-    [InlineData(TooOld, "closed")]
-    [InlineData(301, "closed")]
-    [InlineData(302, "closed")]
-    [InlineData(303, "closed")]
-    [InlineData(500, "closed")]
-    public void The_state_of_the_game_decides_whether_it_starts(int status, string end)
+    [InlineData(LaunchingState.IN_SERVICE, "open http://packages/a/")]
+    [InlineData(LaunchingState.IN_SERVICE_FOR_LISTED, "open http://packages/a/")]
+    [InlineData(LaunchingState.IN_TEST, "open http://tests/a/")]
+    [InlineData(LaunchingState.REQUIRE_UPDATE, "closed")]
+    [InlineData(LaunchingState.ACCOUNT_LOCKED, "closed")]
+    [InlineData(LaunchingState.SERVICE_ENDED, "closed")]
+    [InlineData(LaunchingState.UNDER_INSPECTION, "closed")]
+    [InlineData(LaunchingState.PLATFORM_ERROR, "closed")]
+    public void The_state_of_the_game_decides_whether_it_starts(LaunchingState state, string end)
     {
-        Be(status);
+        Be(state);
         Assert.Equal(end, Start());
     }
 
     [Fact]
     public void A_closed_game_opens_again_without_a_new_start_of_the_program()
     {
-        Be(TooOld);
+        Be(LaunchingState.REQUIRE_UPDATE);
         Assert.Equal("closed", Start());
-        Be(InService);
+        Be(LaunchingState.IN_SERVICE);
         Assert.StartsWith("open", Start());
     }
 
@@ -91,7 +86,7 @@ public sealed class PlatformTests : NetTest
     public void The_state_is_asked_for_again_only_when_the_player_has_to_log_in_anew()
     {
         Assert.StartsWith("open", Start());
-        Be(TooOld);
+        Be(LaunchingState.REQUIRE_UPDATE);
         Assert.StartsWith("open", Start());
         Platform.Logout(static _ => { });
         Assert.Equal("closed", Start());
@@ -102,7 +97,7 @@ public sealed class PlatformTests : NetTest
     {
         server.Texts.Remove("launching");
         Assert.Equal("closed No connection.", Start());
-        Be(InService);
+        Be(LaunchingState.IN_SERVICE);
         Assert.StartsWith("open", Start());
     }
 
@@ -133,7 +128,7 @@ public sealed class PlatformTests : NetTest
     [Fact]
     public void Packages_behind_the_servers_address_come_first()
     {
-        Be(200, "http://game,http://other/,b/");
+        Be(LaunchingState.IN_SERVICE, "http://game,http://other/,b/");
         Assert.Equal("open http://other/b/", Start());
     }
 

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the account knows after the server has changed ships, cards, quests or the people around the player.</summary>
+/// <summary>The account after the server has changed ships, cards, quests or mails.</summary>
 public sealed class ReplyTests : NetTest
 {
     public ReplyTests()

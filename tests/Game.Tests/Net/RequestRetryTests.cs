@@ -5,7 +5,7 @@ namespace Vimra.Game.Tests;
 /// <summary>Requests that are lost, and what the player can do then.</summary>
 public sealed class RequestRetryTests : RequestTest
 {
-    // What the player reads
+    // The messages for the player
     const string TimeOut = "SE_Timeout";
     const string NoConnection = "SE_Connect_Fail";
     const string NoNetwork = nameof(PLAY_DATA.SM_NetworkConnectNot);

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What is sent and noted when a flight begins and when it ends.</summary>
+/// <summary>The requests with which a flight begins and ends.</summary>
 public sealed class StageTests : NetTest
 {
     const int Stage1 = 111001;

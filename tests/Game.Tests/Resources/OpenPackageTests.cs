@@ -125,20 +125,33 @@ public sealed class OpenPackageTests : GameTest
         Assert.NotNull(Resources.GetAssetBundleRef(Ship));
     }
 
+    static void GiveBackOnce()
+    {
+        Resources.RetainCntDownShipBundle();
+        Resources.RetainCntZeroUnloadShipBundle();
+    }
+
     [Fact]
     public void A_package_closes_when_its_last_user_has_given_it_back()
     {
         Know(Ship);
         Ask(Resources.BundleLoadAsyncShip(Ship), Resources.BundleLoadAsyncShip(Ship));
+        GiveBackOnce();
+        Assert.Equal(1, Resources.GetAssetBundleRef(Ship)!.m_RetainCnt);
+        Assert.True(IsOpen(Ship));
+        GiveBackOnce();
+        Assert.False(IsOpen(Ship));
+        GiveBackOnce();
+        Assert.Equal(0, Resources.GetAssetBundleRef(Ship)!.m_RetainCnt);
+    }
+
+    [Fact]
+    public void Asking_for_a_file_opens_its_package_again()
+    {
+        Know(Ship);
+        Ask(Resources.BundleLoadAsyncShip(Ship));
         var shown = Assets.LoadNow<Texture>(Picture);
-        (int Count, bool IsOpen)[] after = [(1, true), (0, false), (0, false)];
-        foreach (var expected in after)
-        {
-            Resources.RetainCntDownShipBundle();
-            Resources.RetainCntZeroUnloadShipBundle();
-            Assert.Equal(expected, (Resources.GetAssetBundleRef(Ship)!.m_RetainCnt, IsOpen(Ship)));
-        }
-        // Asking for a file in the package opens it again.
+        GiveBackOnce();
         Assert.NotSame(shown, Assets.LoadNow<Texture>(Picture));
         Assert.True(IsOpen(Ship));
     }
@@ -146,42 +159,43 @@ public sealed class OpenPackageTests : GameTest
     [Fact]
     public void Packages_of_listed_ships_the_flagship_and_the_league_stay_open()
     {
-        string[] names =
-        [
-            Ship,
-            .. new[] { "Skua", "Petrel", "Adze" }.Select(it =>
-                ResourceManager.BundleOf(ResourceManager.SHIPMODEL_BASE_BUNDLE_PATH, it)
-            ),
-        ];
-        foreach (string it in names)
+        string flagship = PackageOfShip("Skua"),
+            ofLeague = PackageOfShip("Petrel"),
+            listed = PackageOfShip("Adze");
+        string[] all = [Ship, flagship, ofLeague, listed];
+        foreach (string it in all)
             Know(it);
         Resources.SetFlagShip("Skua");
-        Ask([.. names.Select(it => Resources.BundleLoadAsyncShip(it, isChallenge: it == names[2]))]);
+        Ask([.. all.Select(it => Resources.BundleLoadAsyncShip(it, isChallenge: it == ofLeague))]);
         Resources.RetainCntDownShipBundle();
-        Resources.RetainCntZeroUnloadShipBundle([names[3]]);
-        Assert.Equal([false, true, true, true], names.Select(IsOpen));
+        Resources.RetainCntZeroUnloadShipBundle([listed]);
+        Assert.Equal([flagship, ofLeague, listed], all.Where(IsOpen));
+        // The player chooses another flagship, and the list is over.
         Resources.SetFlagShip("Tern");
         Resources.UnloadShipBundle();
-        Assert.Equal([false, false, true, false], names.Select(IsOpen));
+        Assert.Equal([ofLeague], all.Where(IsOpen));
     }
+
+    static string PackageOfShip(string name) =>
+        ResourceManager.BundleOf(ResourceManager.SHIPMODEL_BASE_BUNDLE_PATH, name);
+
+    static string PackageOfPlace(string name) =>
+        ResourceManager.BundleOf(ResourceManager.LOBBY_LOBBYSPACE_BASE_BUNDLE_PATH, name);
 
     [Fact]
     public void The_place_behind_a_screen_goes_when_the_next_one_has_come()
     {
-        string[] places =
-        [
-            .. new[] { "Harbour", "Cinder" }.Select(it =>
-                ResourceManager.BundleOf(ResourceManager.LOBBY_LOBBYSPACE_BASE_BUNDLE_PATH, it)
-            ),
-        ];
-        foreach (string it in places)
-            Know(it);
+        string harbour = PackageOfPlace("Harbour"),
+            cinder = PackageOfPlace("Cinder");
+        Know(harbour);
+        Know(cinder);
         Ask(Resources.BundleLoadAsyncLobbySpace("Harbour"));
         Resources.RetainCntDownLobbySpaceBundle();
         Ask(Resources.BundleLoadAsyncLobbySpace("Cinder"));
-        Assert.Equal([true, true], places.Select(IsOpen));
+        Assert.True(IsOpen(harbour));
         Resources.RetainCntZeroUnloadLobbySpaceBundle();
-        Assert.Equal([false, true], places.Select(IsOpen));
+        Assert.False(IsOpen(harbour));
+        Assert.True(IsOpen(cinder));
     }
 
     [Fact]
@@ -195,17 +209,14 @@ public sealed class OpenPackageTests : GameTest
         var space = new Node("space").Add<LobbySpaceControl>();
         string[] names = ["Harbour", "Cinder", "Shelf"];
         foreach (string it in names)
-            Know(PackageOf(it));
+            Know(PackageOfPlace(it));
         foreach (string name in names)
         {
             bool hasCome = false;
             space.ShowSpace(BeforWindow.WindowsName.Lobby_Stage, name, actAniIntro: _ => hasCome = true);
             Ask(Until(() => hasCome));
-            Assert.Equal([name], names.Where(static it => IsOpen(PackageOf(it))));
+            Assert.Equal([name], names.Where(static it => IsOpen(PackageOfPlace(it))));
         }
-
-        static string PackageOf(string place) =>
-            ResourceManager.BundleOf(ResourceManager.LOBBY_LOBBYSPACE_BASE_BUNDLE_PATH, place);
 
         static IEnumerator<Wait> Until(Func<bool> done)
         {

@@ -1,6 +1,7 @@
 namespace Vimra.Game.Tests;
 
-public class TableReaderTests : GameTest
+/// <summary>Tables whose columns fill the fields of rows.</summary>
+public sealed class TableReaderTests : GameTest
 {
     public enum Side
     {
@@ -33,17 +34,21 @@ public class TableReaderTests : GameTest
         public string Label = "";
     }
 
-    [Fact]
-    public void Cells_fill_the_fields_of_their_columns()
+    /// <summary>Reads a table with all kinds of cells, of line ends, and with rows that are too short and too long.</summary>
+    List<Row> ReadRows()
     {
         Tables["Test"] =
             "Id,Name ,Rate,Money,IsOpen,Side,Stack2,Stack1,Maps,Popup_Print,Share,Label,Unknown\r\n"
             + "1,a b ,0.5,3000000000,1,Dark,20,10,3_4_6,9,50,a\\nb&nbsp;c,x\r"
             + "2,,,,0,1\n\n"
             + "3,last,1,1,1,Light,1,1,,1,1,1,1,too,many";
-        var rows = TableReader.Read<Row>("Test.csv");
-        Assert.Equal([1, 2, 3], rows.Select(it => it.Id));
-        var row = rows[0];
+        return [.. TableReader.Read<Row>("Test.csv")];
+    }
+
+    [Fact]
+    public void Cells_fill_the_fields_of_their_columns()
+    {
+        var row = ReadRows()[0];
         Assert.Equal("a b ", row.Name);
         Assert.Equal(0.5f, row.Rate);
         Assert.Equal(3000000000, row.Money);
@@ -54,11 +59,21 @@ public class TableReaderTests : GameTest
         Assert.Equal("a\nb,c", row.Label);
         Assert.Equal([10, 20], row.Stack);
         Assert.Equal([3, 4, 6], row.Maps);
-        Assert.Equal("as made", rows[1].Name);
-        Assert.Equal(1f, rows[1].Rate);
-        Assert.False(rows[1].IsOpen);
-        Assert.Equal(Side.Light, rows[1].Side);
     }
+
+    [Fact]
+    public void Empty_cells_leave_their_fields_as_they_were_made()
+    {
+        var row = ReadRows()[1];
+        Assert.Equal("as made", row.Name);
+        Assert.Equal(1f, row.Rate);
+        Assert.False(row.IsOpen);
+        Assert.Equal(Side.Light, row.Side);
+    }
+
+    [Fact]
+    public void Rows_are_read_whatever_their_line_ends_and_their_length() =>
+        Assert.Equal([1, 2, 3], ReadRows().Select(static it => it.Id));
 
     [Fact]
     public void Bad_cells_and_repeated_keys_cost_only_themselves_and_are_told()
@@ -117,40 +132,39 @@ public class TableReaderTests : GameTest
         public string[] Names = [];
     }
 
+    static string Written(object value) => value is Array all ? string.Join(' ', all.Cast<object>()) : $"{value}";
+
     [Theory]
-    [InlineData("Size", "120", "1.2")]
-    [InlineData("Power", "120", "120")]
-    [InlineData("Grade", "300", null)]
-    [InlineData("Grade", "2.9", null)]
-    [InlineData("Grade", " 2 ", "2")]
-    [InlineData("Model", "0", "")]
-    [InlineData("Scenes", "0", "")]
-    [InlineData("Scenes", "11_12", "11 12")]
-    [InlineData("Scenes", "11_x", null)]
-    [InlineData("Time", "2500", "2.5")]
-    [InlineData("Time", "-1", "-1")]
-    [InlineData("Count", "3.9", "3")]
-    [InlineData("IsShown", "2", "True")]
-    [InlineData("Condition2", "7", "0 7 0 0 0 0")]
-    [InlineData("Condition_Hidden", "7", "0 0 0 0 0 7")]
-    [InlineData("StatCode_3", "Dark", "All All Dark")]
-    [InlineData("StatCode1", "Max", null)]
-    [InlineData("StatCode1", "7", null)]
-    [InlineData("Names", "a_b", "a b")]
-    [InlineData("Unknown", "1", null)]
-    public void One_cell_at_a_time(string column, string cell, string? held)
+    [InlineData("Size", "120", nameof(Ship.Size), "1.2")]
+    [InlineData("Power", "120", nameof(Ship.Power), "120")]
+    [InlineData("Grade", " 2 ", nameof(Ship.Grade), "2")]
+    [InlineData("Model", "0", nameof(Ship.Model), "")]
+    [InlineData("Scenes", "0", nameof(Ship.Scenes), "")]
+    [InlineData("Scenes", "11_12", nameof(Ship.Scenes), "11 12")]
+    [InlineData("Time", "2500", nameof(Ship.Time), "2.5")]
+    [InlineData("Time", "-1", nameof(Ship.Time), "-1")]
+    [InlineData("Count", "3.9", nameof(Ship.Count), "3")]
+    [InlineData("IsShown", "2", nameof(Ship.IsShown), "True")]
+    [InlineData("Condition2", "7", nameof(Ship.Condition), "0 7 0 0 0 0")]
+    [InlineData("Condition_Hidden", "7", nameof(Ship.Condition), "0 0 0 0 0 7")]
+    [InlineData("StatCode_3", "Dark", nameof(Ship.Codes), "All All Dark")]
+    [InlineData("Names", "a_b", nameof(Ship.Names), "a b")]
+    public void A_cell_is_read_as_its_field_asks_for(string column, string cell, string field, string held)
     {
         var row = new Ship();
-        Assert.Equal(held is not null, TableReader.Set(row, column, cell));
-        if (held is null)
-            return;
-        string name =
-            column.StartsWith("Cond") ? "Condition"
-            : column.StartsWith("Stat") ? "Codes"
-            : column;
-        object value = typeof(Ship).GetField(name)!.GetValue(row)!;
-        Assert.Equal(held, value is Array all ? string.Join(' ', all.Cast<object>()) : $"{value}");
+        Assert.True(TableReader.Set(row, column, cell));
+        Assert.Equal(held, Written(typeof(Ship).GetField(field)!.GetValue(row)!));
     }
+
+    [Theory]
+    [InlineData("Grade", "300")] // too large for its field
+    [InlineData("Grade", "2.9")]
+    [InlineData("Scenes", "11_x")]
+    [InlineData("StatCode1", "Max")] // the number of sides, and not one of them
+    [InlineData("StatCode1", "7")]
+    [InlineData("Unknown", "1")]
+    public void A_cell_that_its_field_cannot_hold_is_refused(string column, string cell) =>
+        Assert.False(TableReader.Set(new Ship(), column, cell));
 
     [Fact]
     public void A_column_that_nobody_reads_is_told_of()

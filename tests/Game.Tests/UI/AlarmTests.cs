@@ -3,12 +3,12 @@ namespace Vimra.Game.Tests;
 /// <summary>The marks of ships and collections with something to take, to upgrade or to look at.</summary>
 public sealed class AlarmTests : AlarmTest
 {
-    // What the second grade of the Tern takes
+    // The price of the second grade of the Tern
     const int Level = 10;
     const int Credits = 100;
     const int Tapes = 5;
 
-    // Collections: one of Tern and Adze, one whose second ship no player can have yet.
+    // Collections: one of Tern and Adze, and one that asks for more ships than it has.
     const int OfBoth = 7;
     const int Unfinished = 8;
 

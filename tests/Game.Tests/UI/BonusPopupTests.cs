@@ -1,6 +1,6 @@
 namespace Vimra.Game.Tests;
 
-/// <summary>What popups tell of bonuses that last for a while.</summary>
+/// <summary>Popups about bonuses that last for a while.</summary>
 public sealed class BonusPopupTests : PopupTest
 {
     // Bonuses, by where they hold

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>How a button moves under the finger.</summary>
+/// <summary>Buttons that move under the finger.</summary>
 public sealed class ButtonObjectTests : ScreenTest
 {
     // Frames after which a button that was let go has its full size again.

@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Cards of ships, boost cards and portraits.</summary>
+/// <summary>Cards of ships and portraits.</summary>
 public sealed class CardTests : PopupTest
 {
     // The player has the Tern, which can still rise, but no Gannet.
@@ -29,12 +29,7 @@ public sealed class CardTests : PopupTest
             4102,1,2,icon/hero
             4201,2,1,icon/back
             """;
-        Tables["BoostCardData"] = """
-            Id,BoostGroup,Grade,Card_Type,Image
-            11,1,1,Attack,card/echo
-            12,1,2,Attack,card/echo
-            21,2,1,Armor,card/warm-glow
-            """;
+
         Tables["ShipString"] = """
             id,Name_US
             1,Tern
@@ -211,41 +206,6 @@ public sealed class CardTests : PopupTest
     }
 
     [Theory]
-    // The cases give the ship, the level of the player, whether the ship carries a card, and what its second place shows.
-    [InlineData(Gannet, 9, false, "")]
-    [InlineData(Tern, 9, false, "closed until grade 2")]
-    [InlineData(TernGrade2, 9, false, "free")]
-    [InlineData(TernGrade2, 9, true, "card")]
-    [InlineData(TernGrade2, 4, true, "closed until level 5")]
-    public void A_place_for_a_boost_card_tells_what_opens_it(int ship, int level, bool hasCard, string shown)
-    {
-        Data.dataUnlockContents.dicCode[UNLOCK_CONTENTS.BoostCardSlot] = new()
-        {
-            UnLockCode = [new() { code = UNLOCK_CONTENS_CODE.AccountLv, value = 5 }],
-        };
-        Text.Strings = static key =>
-            key switch
-            {
-                "SM_Hanger_GradeAt" => "closed until grade {0}",
-                "SM_LevelOfPlayer" => "closed until level {0}",
-                _ => key,
-            };
-        Hub.userData.Level = level;
-        var own = Own(ship, 4101, 18);
-        if (hasCard)
-        {
-            own.BoostCard = ["", "a"];
-            Hub.userData.BoostCardList["a"] = new() { ItemID = "a", RecordID = "11" };
-        }
-        var place = Make<UIBoostCardSlot>("hangar/boost-slot");
-        place.SetSlotData(Data.dataShip.dic[ship], own, 1, Hub.userData);
-        Assert.Equal(
-            shown,
-            ShownWords((place.objLock, place.txtLock.Value), (place.objUnLock, "free"), (place.card.Node, "card"))
-        );
-    }
-
-    [Theory]
     [InlineData("7", false, "worn")]
     [InlineData("8", false, "new chosen")]
     [InlineData("9", false, "closed")]
@@ -291,68 +251,5 @@ public sealed class CardTests : PopupTest
         var cell = Make<UIShipListItemPlanetSupport>("ships/cell-relief");
         cell.UpdateData(row);
         Assert.Equal(told, ShownWords((cell.objCheck, "chosen"), (cell.uiSupport.Node, cell.uiSupport.SpriteName)));
-    }
-
-    [Theory]
-    [InlineData("free", "merge")]
-    [InlineData("on a ship", "merge worn")]
-    [InlineData("of the last grade", "")]
-    public void A_boost_card_tells_what_can_be_done_with_it(string id, string told)
-    {
-        var card = MakeBoostCard();
-        // Lists use their cells again: nothing of the former card may stay.
-        card.SetDataServerID("on a ship");
-        card.SetDataServerID(id);
-        Assert.Equal(told, ShownWords((card.objUpgrade, "merge"), (card.objEquip, "worn")));
-    }
-
-    [Fact]
-    public void A_boost_card_that_belongs_to_nobody_cannot_be_merged()
-    {
-        var card = MakeBoostCard();
-        card.SetDataServerID("free");
-        card.SetDataRecordID(11);
-        Assert.False(card.objUpgrade.IsShown);
-    }
-
-    [Fact]
-    public void A_boost_card_can_be_chosen_once_and_not_from_a_ship()
-    {
-        var card = MakeBoostCard();
-        card.SetDataServerID("free");
-        Assert.True(card.IsSelect(isCancel: false));
-        Assert.False(card.IsSelect(isCancel: false));
-        card.SetDataServerID("on a ship");
-        Assert.False(card.IsSelect(isCancel: false));
-    }
-
-    [Fact]
-    public void A_boost_card_stays_when_the_next_one_is_unknown()
-    {
-        var card = MakeBoostCard();
-        card.SetDataServerID("free");
-        card.SetDataServerID("gone");
-        Assert.Equal(11, card.data!.Id);
-    }
-
-    /// <summary>Makes a card that tells all it can, for a player with two cards of each grade.</summary>
-    UILobbyBoostCard MakeBoostCard()
-    {
-        Give("free", 11);
-        Give("on a ship", 11, ship: "1");
-        Give("of the last grade", 12);
-        Give("another of the last grade", 12);
-        var card = Make<UILobbyBoostCard>("kit/boost-card");
-        card.IS_EQUIP = true;
-        card.IS_UPGRADE = true;
-        return card;
-
-        void Give(string id, int record, string ship = "") =>
-            Hub.userData.BoostCardList[id] = new()
-            {
-                ItemID = id,
-                RecordID = $"{record}",
-                ShipRecordID = ship,
-            };
     }
 }

@@ -102,8 +102,19 @@ public sealed class DownAndLoadTests : ScreenTest
     UIDownAndLoad Start(string list)
     {
         Files["csv/LanguageData.csv"] = "id,Keyword\n1,US";
-        Files["csv/First_UIString.csv"] =
-            "id,Value_US\n3,Downloading\n6,Asking\n15,Get\n16,{0} MB?\n35,It could not be loaded.\n48,It has ended.\n50,Again\n53,{0} MB short.\n55,They are lost.\n56,On";
+        Files["csv/First_UIString.csv"] = """
+            id,Value_US
+            3,Downloading
+            6,Asking
+            15,Get
+            16,{0} MB?
+            35,It could not be loaded.
+            48,It has ended.
+            50,Again
+            53,{0} MB short.
+            55,They are lost.
+            56,On
+            """;
         Files["films/GameIntro.xml"] = """
             <UIVideoBg>
               <Node name="m_Obj videoPlayer"><Clip name="GameIntro" length="1"/></Node>

@@ -4,7 +4,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the popups about skills, leaders and boost cards tell, of all that players can have.</summary>
+/// <summary>The popups about skills, leaders and boost cards, for all that players can have.</summary>
 public sealed class ExplanationTests : PopupTest
 {
     public ExplanationTests()

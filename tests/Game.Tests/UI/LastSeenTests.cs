@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>When another player was last online.</summary>
+/// <summary>The time since another player was last online.</summary>
 public sealed class LastSeenTests : NetTest
 {
     [Theory]

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What moves when its page is left doesn't stay as it was at that moment.</summary>
+/// <summary>Pages that are left while something on them moves. They come back with everything in its place.</summary>
 public sealed class LeftMidwayTests : PopupTest
 {
     [Theory]

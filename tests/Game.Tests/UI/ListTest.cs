@@ -8,7 +8,7 @@ public abstract class ListTest : ScreenTest
 {
     public sealed class Cell : UIReuseScrollViewCell<object>
     {
-        /// <summary>How often a row has been drawn in this cell.</summary>
+        /// <summary>The number of times that a row has been drawn in this cell.</summary>
         public int Draws;
 
         public override void ResetData() => Draws += m_Data is Broken ? throw new InvalidDataException() : 1;

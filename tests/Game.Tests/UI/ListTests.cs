@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Where a list puts its rows, and how few cells it needs for them.</summary>
+/// <summary>The places of rows in a list, and the few cells that it needs for them.</summary>
 public sealed class ListTests : ListTest
 {
     /// <summary>A row that is a list itself.</summary>

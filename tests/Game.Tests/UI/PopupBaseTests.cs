@@ -2,14 +2,14 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What all popups share: which one lies in front, which one the back key closes, and when the lobby rests.</summary>
+/// <summary>The order of open popups: which one lies in front, and which one the back key closes.</summary>
 public sealed class PopupBaseTests : PopupTest
 {
     readonly UIPopupItemList items;
     readonly UIRefreshPopup question;
     readonly UIPopup message;
 
-    // What the lobby is told: true when popups begin to lie over it, false when the last one has gone.
+    // The lobby is told true when popups begin to lie over it, false when the last one has gone.
     readonly List<bool> rests = [];
 
     public PopupBaseTests()

@@ -80,7 +80,7 @@ public abstract class PopupTest : NetTest
         where T : UIReuseScrollViewCell =>
         [.. grid.CellListData.Where(static it => it.Index >= 0).OrderBy(static it => it.Index).Cast<T>()];
 
-    /// <summary>What the parts say that are shown.</summary>
+    /// <summary>The words of those parts that are shown.</summary>
     protected static string ShownWords(params (Node Part, string Says)[] parts) =>
         string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says));
 

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the player can do when a scene is missing.</summary>
+/// <summary>The message about a scene that is missing.</summary>
 public sealed class SceneFailureTests : ScreenTest
 {
     [Theory]

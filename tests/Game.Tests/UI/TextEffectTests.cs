@@ -5,7 +5,7 @@ namespace Vimra.Game.Tests;
 /// <summary>Texts that are typed and numbers that count.</summary>
 public sealed class TextEffectTests : ScreenTest
 {
-    // What a text that is whole tells as the number of its letters in sight.
+    // The number of shown letters that stands for the whole text.
     const int All = -1;
 
     int ends;

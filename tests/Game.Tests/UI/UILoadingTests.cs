@@ -1,5 +1,6 @@
 namespace Vimra.Game.Tests;
 
+/// <summary>The sign that something is being loaded, which fades in after a second.</summary>
 public sealed class UILoadingTests : PopupTest
 {
     readonly UILoading sign;

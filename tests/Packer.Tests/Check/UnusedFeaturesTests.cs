@@ -1,5 +1,6 @@
 namespace Vimra.Packer.Tests;
 
+/// <summary>The list of what the game can do but no stage uses.</summary>
 public sealed class UnusedFeaturesTests : ContentTestBase
 {
     /// <summary>

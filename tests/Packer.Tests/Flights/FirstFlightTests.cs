@@ -13,17 +13,16 @@ public sealed class FirstFlightTests
         var data = new Node("data").Add<PLAY_DATA>();
         data.LoadTables();
         data.GameDataInit();
-        var shown = StageCast.Of(
-            data,
-            new() { MapId = data.dataTutorialbase.m_Dic[1], WaveTable = "Wave_Tutorial.csv" }
-        );
+        // The rows of the table for the first flight.
+        const int Place = 1;
+        const int Ship = 2;
+        var values = data.dataTutorialbase.m_Dic;
+        var shown = StageCast.Of(data, new() { MapId = values[Place], WaveTable = "Wave_Tutorial.csv" });
         var fetched = Json.Read<LoadData>(
             File.ReadAllText(Path.Combine(ProjectFolder.Content, "csv", "tutorialstage.json"))
         );
         Assert.NotEmpty(shown.m_Ships);
-        Assert.Empty(
-            shown.m_Ships.Append(data.dataShip.dic[data.dataTutorialbase.m_Dic[2]].model).Except(fetched.m_Ships)
-        );
+        Assert.Empty(shown.m_Ships.Append(data.dataShip.dic[values[Ship]].model).Except(fetched.m_Ships));
         Assert.Empty(shown.m_Maps.Except(fetched.m_Maps));
     }
 }

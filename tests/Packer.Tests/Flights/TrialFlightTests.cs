@@ -6,11 +6,10 @@ namespace Vimra.Packer.Tests;
 public sealed class TrialFlightTests
 {
     [Theory]
-    // A plain stage, one with a boss, an escort, and one that is partly seen from above.
     [InlineData("111002")]
-    [InlineData("111005")]
-    [InlineData("111006")]
-    [InlineData("222008")]
+    [InlineData("111005")] // with a boss
+    [InlineData("111006")] // an escort
+    [InlineData("222008")] // partly seen from above
     // The league and a planet bring the same enemies at their own strength.
     [InlineData("CHALLENGE:7101")]
     [InlineData("PLANET_SUPPORT:6102")]
@@ -52,19 +51,17 @@ public sealed class TrialFlightTests
     }
 
     [Theory]
-    // To a buoy; so many to shoot or let past; each task that a wave can set; a path around a boss, task by task.
-    [InlineData("111008")]
-    [InlineData("211003")]
-    [InlineData("Wave_Practice")]
-    [InlineData("BATTLE_RECORD:23111")]
+    [InlineData("111008")] // to a buoy
+    [InlineData("211003")] // so many to shoot or let past
+    [InlineData("Wave_Practice")] // each task that a wave can set
+    [InlineData("BATTLE_RECORD:23111")] // a path around a boss, task by task
     // The rules of each mode
     [InlineData("CHALLENGE:7101")]
     [InlineData("EPIC:2")]
     [InlineData("BATTLE_RECORD:21101")]
     [InlineData("DAILY_BATTLE:3101")]
-    // Against a clock; a boss that is closed until its parts are off
-    [InlineData("DAILY_BATTLE:3301")]
-    [InlineData("BATTLE_RECORD:23101")]
+    [InlineData("DAILY_BATTLE:3301")] // against a clock
+    [InlineData("BATTLE_RECORD:23101")] // a boss that is closed until its parts are off
     [InlineData("EVENT_STAGE:4101")]
     [InlineData("LICENSE_STAGE:50200")]
     [InlineData("PLANET_SUPPORT:6101")]

@@ -6,6 +6,7 @@ using Vimra.Engine;
 
 namespace Vimra.Packer.Tests;
 
+/// <summary>The way from a model's recipe, or a file of a 3D tool, to the file that the game reads.</summary>
 public sealed class BakingTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("models").FullName;

@@ -35,7 +35,7 @@ public sealed class UILobbyAttendItem : Component
         txtDateValue.Color = Color.Named(isToday ? "paper" : "soft");
         objSelect.SetActive(isToday);
         objComplete.SetActive(isTaken);
-        rim.OrNull()?.Color = isTaken || isToday ? Color.Accent : Color.White.WithAlpha(0.34f);
+        rim.OrNull()?.Color = isTaken || isToday ? Color.Accent : Color.White.WithAlpha(FutureRimAlpha);
     }
 
     /// <summary>Marks the gift as taken.</summary>
@@ -50,6 +50,9 @@ public sealed class UILobbyAttendItem : Component
         icon.LocalScale = new(StampHeight, StampHeight, 1);
         Tween.Scale(icon, 1, StampSeconds, Ease.InOutBack);
     }
+
+    // The alpha of the rim for days to come.
+    const float FutureRimAlpha = 0.34f;
 
     // The scale from which the stamp comes down.
     const float StampHeight = 3;

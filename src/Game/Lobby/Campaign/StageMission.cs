@@ -32,6 +32,11 @@ public sealed class StageMission : Component
         return news;
     }
 
+    /// <summary>Whether the player has all stars of a stage, which quick flights need.</summary>
+    /// <param name="state">The player's results in the stage; null before the first flight.</param>
+    public static bool HasAll(P_StageBase? state) =>
+        state?.MissionList is { Count: > 0 } earned && earned.TrueForAll(static it => it);
+
     /// <summary>Lights the new stars one by one.</summary>
     /// <param name="stars">The indexes of their missions in <paramref name="rows"/>.</param>
     /// <param name="isStageNext">Whether the unlocking of a stage is shown next. It comes after a pause.</param>

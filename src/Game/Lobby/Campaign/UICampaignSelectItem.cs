@@ -102,11 +102,8 @@ public sealed class UICampaignSelectItem : Component, IUnlockedCard
     /// <summary>Tells how to unlock the campaign.</summary>
     public void ClickLockPlane()
     {
-        if (sataGroupData is null)
-            return;
-        LobbyManager.ins.uiTooltip.Refuse(
-            HowItOpens is { Length: > 0 } how ? how : Text.Strings(PLAY_DATA.SM_RaderMoveNot)
-        );
+        if (sataGroupData is not null)
+            LobbyManager.ins.uiTooltip.Refuse(PLAY_DATA.WhyClosed(HowItOpens));
     }
 
     const float OpenAlpha = 0.9f;

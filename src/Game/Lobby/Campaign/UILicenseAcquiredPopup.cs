@@ -24,15 +24,11 @@ public sealed class UILicenseAcquiredPopup : UIPopupBase
         imgEraName.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
         txtEx.Value = Utility.GetString(licence.String, data.strLicense, isName: true);
         var opened = data.dataUnlockContents.Of(licence);
-        while (items.Count < opened.Count)
-            items.Add(Node.Copy(item, item.Node.Parent));
-        for (int i = 0; i < items.Count; i++)
+        items.ShowCopies(item, opened.Count);
+        for (int i = 0; i < opened.Count; i++)
         {
-            items[i].SetActive(i < opened.Count);
-            if (i >= opened.Count)
-                continue;
-            items[i].img!.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(opened[i].Icon);
-            items[i].txt!.Value = Utility.GetString(opened[i].StringId, data.strUnlockContents);
+            items[i].img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(opened[i].Icon);
+            items[i].txt.Value = Utility.GetString(opened[i].StringId, data.strUnlockContents);
         }
     }
 

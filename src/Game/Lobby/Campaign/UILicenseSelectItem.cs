@@ -29,10 +29,11 @@ public sealed class UILicenseSelectItem : Component, ICarouselCard
     {
         licenseData = licence;
         ShowCampaign(licence);
-        bool isOpen = licence.IsHeld || LICENSE_DATA_LIST.IsConditionCheck(licence);
+        bool isEarnable = licence.IsEarnable,
+            isOpen = licence.IsHeld || isEarnable;
         imgArcwing.Color = isOpen ? Color.White : Closed;
         objLockPlane.SetActive(!isOpen);
-        rectUnLock.SetActive(isOpen && !licence.IsHeld);
+        rectUnLock.SetActive(isEarnable);
         rectOperation.SetActive(licence.IsHeld);
         rtCondition.SetActive(!isOpen);
         ShowConditions(licence);
@@ -53,14 +54,20 @@ public sealed class UILicenseSelectItem : Component, ICarouselCard
 
     public void ClickLicenseStage()
     {
-        if (rectUnLock.IsActive && LobbyManager.ins.Find<UILobbyLicenseStageList>() is { } next)
-            LobbyManager.ins.uiTop.Arrive(() => next.Show(licenseData!));
+        if (licenseData is { IsEarnable: true } licence && LobbyManager.ins.Find<UILobbyLicenseStageList>() is { } next)
+            LobbyManager.ins.uiTop.Arrive(() => next.Show(licence));
     }
 
     protected override void OnDisabled() => isShipShown = false;
 
     const float SmallerAside = 0.1f;
     const float FadeOutSeconds = 0.2f;
+
+    // The alpha of the side's emblem behind the card: once the licence has been earned, and before.
+    const float HeldEmblemAlpha = 0.3f;
+    const float EmblemAlpha = 0.14f;
+
+    // The tint of the ship while the licence is locked.
     static readonly Color Closed = new(0.16f, 0.17f, 0.22f);
 
     LICENSE_DATA? licenseData;
@@ -91,7 +98,9 @@ public sealed class UILicenseSelectItem : Component, ICarouselCard
             (true, _) => ("img_oskren", "Intro004"),
         };
         imgSide.SpriteName = emblem;
-        imgSide.Color = Color.Named(isDark ? "vigil" : "solace").WithAlpha(licence.IsHeld ? 0.3f : 0.14f);
+        imgSide.Color = Color
+            .Named(isDark ? "vigil" : "solace")
+            .WithAlpha(licence.IsHeld ? HeldEmblemAlpha : EmblemAlpha);
         introObject = data.dataProfileIntro.GetIntro(intro);
         imgArcwing.SpriteName = introObject?.image ?? "";
     }

@@ -100,10 +100,10 @@ public sealed class UISelectButton : Component
 
     public void SetData(LICENSE_DATA licence)
     {
-        bool isWaiting = !licence.IsHeld && LICENSE_DATA_LIST.IsConditionCheck(licence);
+        bool isEarnable = licence.IsEarnable;
         img.Sprite = LobbyManager.ins.uiSprites.GetLicenceIcon(licence);
-        img.Alpha = licence.IsHeld || isWaiting ? 1 : LockedAlpha;
-        objBubble.SetActive(isWaiting);
+        img.Alpha = licence.IsHeld || isEarnable ? 1 : LockedAlpha;
+        objBubble.SetActive(isEarnable);
     }
 
     const float LockedAlpha = 0.4f;

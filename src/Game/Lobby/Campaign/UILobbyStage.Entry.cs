@@ -47,15 +47,14 @@ public sealed partial class UILobbyStage
         bool isFurthest = !row.IsClear && m_StageGrid.MaxCellData > 0 && row == FurthestOpen();
         PLAY_DATA.ins.PLAY_START_LAST_STAGE = isFurthest ? Chosen.Id : 0;
         // The stage counts as the last one only when its flight begins.
-        PLAY_DATA.ins.SetEndStage(row.m_StageData.StageGroupID, -1);
+        PLAY_DATA.ins.SetEndStage(row.m_StageData.StageGroupID, stage: -1);
         LobbyManager.ins.uiTop.GoOn(() => next.Show(new CampaignSortie(row.m_StageData)));
     }
 
     // The entry to the chosen stage; null until the server has sent the chapter.
     StageEntryFacts? entry;
 
-    bool HasAllStars =>
-        m_SelectStageData?.m_PStageData?.MissionList is { Count: > 0 } earned && earned.TrueForAll(static it => it);
+    bool HasAllStars => StageMission.HasAll(m_SelectStageData?.m_PStageData);
 
     BeforWindow Here => new(CURRENT_POPUP, Chosen.Id, m_ShipSelect);
 
@@ -108,12 +107,12 @@ public sealed partial class UILobbyStage
 
     void ActiveHotTimeEvent()
     {
-        bool rewards = IsActiveHotTimeEvent(HotTimeEventCodeType.RewardUp),
-            credits = IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp),
-            experience = IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp);
-        objRewardEvent.SetActive(rewards);
-        m_GoodsMoneyText.objEvent.OrNull()?.SetActive(credits);
-        m_GoodsAuccoutExpText.objEvent.OrNull()?.SetActive(experience);
-        btnHotTimeEvent.SetActive(rewards || credits || experience || entry!.Price != entry.FullPrice);
+        bool isAnyRaised = BonusMarks.Show(
+            IsActiveHotTimeEvent,
+            m_GoodsMoneyText,
+            m_GoodsAuccoutExpText,
+            objRewardEvent
+        );
+        btnHotTimeEvent.SetActive(isAnyRaised || entry!.Price != entry.FullPrice);
     }
 }

@@ -64,9 +64,9 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     public void ShowStage(int campaignIndex, SideType side)
     {
         if (side is not (SideType.LightSide or SideType.DarkSide))
-            side = Utility.FlagShip?.Row.type_side ?? SideType.LightSide;
+            side = Utility.FlagShipSide;
         GetLastLod(campaignIndex, side, out int level);
-        Open(campaignIndex, side, level, -1);
+        Open(campaignIndex, side, level);
     }
 
     /// <param name="shipselect">The id of a ship that shall fly the stage; -1 for the last squad.</param>
@@ -121,7 +121,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         var other = m_Side == SideType.LightSide ? SideType.DarkSide : SideType.LightSide;
         GetLastLod(m_CampaignIndex, other, out int level);
         if (StageCheck(m_CampaignIndex, level, other) is not null)
-            Open(m_CampaignIndex, other, level, -1);
+            Open(m_CampaignIndex, other, level);
     }
 
     public void OnClickStageUp() => MoveTo(m_StageGrid.GetCenterSelect() - 1, StepSeconds);
@@ -155,7 +155,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
 
     /// <summary>Opens a chapter. If it is locked, opens the first one of the light side instead.</summary>
     /// <param name="stage">The id of the stage to begin with; -1 for the highest unlocked one.</param>
-    void Open(int campaign, SideType side, int level, int stage)
+    void Open(int campaign, SideType side, int level, int stage = -1)
     {
         var group = StageCheck(campaign, level, side);
         if (group is null)

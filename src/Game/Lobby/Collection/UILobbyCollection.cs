@@ -37,7 +37,7 @@ public sealed class UILobbyCollection : UILobbyPopupBase
         };
     }
 
-    public override void Show() => Show(Utility.FlagShip?.Row.type_side ?? SideType.LightSide);
+    public override void Show() => Show(Utility.FlagShipSide);
 
     /// <summary>Opens with the ships of a side.</summary>
     public void Show(SideType side) => Show(side, CollectionType.Ship);

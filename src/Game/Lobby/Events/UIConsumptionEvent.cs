@@ -220,15 +220,7 @@ public sealed class UIConsumptionRankInfo : Component
         if (user is null)
             return;
         txtRank.Value = $"{rank}";
-        // The first three are gold, silver and bronze.
-        txtRank.Color = Color.Named(
-            rank switch
-            {
-                1 => "g5",
-                3 => "solace",
-                _ => "soft",
-            }
-        );
+        txtRank.Color = UIRankingItemData.MedalOf(rank) ?? Color.Named("soft");
         imgFlag.SpriteName = PLAY_DATA.ins.dataFlagImage.SpriteOf(user.CC);
         txtNickName.Value = user.Name;
     }

@@ -70,7 +70,7 @@ public sealed class UIEventStageDateTime : Component
         txtTicket.Write($"{NetworkManager.ins.CurrentEventTicket}/{Most}");
         txtNextTicket.SetActive(secondsLeft >= 0);
         if (secondsLeft >= 0)
-            txtNextTicket.Write($"{secondsLeft / 60 % 60:D2}:{secondsLeft % 60:D2}");
+            FuelClock.Write(txtNextTicket, secondsLeft);
     }
 
     /// <summary>The number of tickets up to which they come back.</summary>
@@ -85,8 +85,7 @@ public sealed class UIEventStageDateTime : Component
             pData!.EventTicket,
             Most,
             pData.NextEventTicketTime - hub.GetCurrentTime(),
-            // The table has milliseconds.
-            PLAY_DATA.ins.dataSystem.GetValue("EventTicketRecoveryTime", 0) / 1000
+            FuelClock.PeriodOf("EventTicketRecoveryTime")
         );
         if (count != hub.CurrentEventTicket)
         {

@@ -80,7 +80,8 @@ public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageLis
     const float PlainSize = 104;
     const float ChosenSize = 208;
     const float GrowSeconds = 0.4f;
+    const float UnlitLineAlpha = 0.22f;
 
     /// <summary>The colour of a line between two stages: bright as far as the player has come.</summary>
-    static Color LineColor(bool isReached) => isReached ? Color.Accent : Color.White.WithAlpha(0.22f);
+    static Color LineColor(bool isReached) => isReached ? Color.Accent : Color.White.WithAlpha(UnlitLineAlpha);
 }

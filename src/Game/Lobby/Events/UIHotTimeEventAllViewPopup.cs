@@ -44,8 +44,6 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     // The height of the title and the edges, in canvas units.
     const float HeadHeight = 124;
 
-    // The height of a row, in canvas units.
-    const float RowHeight = 168;
     const int MaxRows = 4;
 
     // The kind that is shown, or AllKinds.
@@ -61,7 +59,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
                 .Select(it => new HotTimeEventRow(it, shownType == AllKinds)),
             keepsPlace: true
         );
-        sheet.Height = HeadHeight + Math.Min(grid.MaxCellData, MaxRows) * RowHeight;
+        sheet.Height = HeadHeight + Math.Min(grid.MaxCellData, MaxRows) * grid.RowStep;
         if (grid.MaxCellData == 0)
             Hide();
     }
@@ -84,7 +82,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
                 break;
             case HotTimeEventType.EpicEvent when PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Epic):
                 // The screen shows one side at a time. A bonus for both leads to the flagship's.
-                var own = data.cdnValue1 == SideType.All ? Utility.FlagShip?.Row.type_side ?? side : side;
+                var own = data.cdnValue1 == SideType.All ? Utility.FlagShipSide : side;
                 lobby.uiTop.Arrive(() => lobby.Find<UILobbyEpic>()!.Show(own));
                 break;
             // Epic battles have no button on the main menu that could tell it.

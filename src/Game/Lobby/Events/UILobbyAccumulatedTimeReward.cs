@@ -50,7 +50,7 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
         gifts = group;
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
-        imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, "img_play_time.png", imgLoader.Rect.Height, null);
+        imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, "img_play_time.png", imgLoader.Rect.Height);
         txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent, isName: true);
         Refresh();
     }
@@ -164,7 +164,7 @@ public sealed class UIAccumulatedTimeRewardItem : Component
         objReady.SetActive(isReady);
         objRewardFX.SetActive(isReady);
         objComplete.SetActive(isTaken);
-        rim.Color = isReached ? Color.Accent : Color.White.WithAlpha(0.34f);
+        rim.Color = isReached ? Color.Accent : Color.White.WithAlpha(FutureRimAlpha);
         btnReward.SetActive(!isTaken);
         btnReward.btn.IsInteractable = isReady;
     }
@@ -172,6 +172,9 @@ public sealed class UIAccumulatedTimeRewardItem : Component
     public void ClickReward() => fncClick?.Invoke(data!);
 
     protected override void OnCreated() => icon.explainsCards = true;
+
+    // The alpha of the rim for gifts that need more time.
+    const float FutureRimAlpha = 0.34f;
 
     TIME_REWARD_DATA? data;
 }

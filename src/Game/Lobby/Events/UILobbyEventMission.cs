@@ -35,6 +35,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
+        listTop = list.OffsetMax.Y;
         rewardShow = new(this, m_Grid, m_BtnLockPlane.Node);
         m_Grid.Made = it => ((UILobbyQuestItem)it).m_OnClick = OnClickItem;
         tabs.Change.Add(it => OnClickTab(tabEvents[it]));
@@ -105,11 +106,8 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
             SetEventTime(running);
     }
 
-    // The top of the list without tabs, in canvas units.
-    const float ListTop = -404;
-
-    // The height of the tabs, in canvas units.
-    const float TabHeight = 64;
+    // The top of the list without tabs, as in the layout.
+    float listTop;
 
     string m_SelectEventID = "";
 
@@ -159,7 +157,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         }
         var running = events[open];
         var row = PLAY_DATA.ins.dataEvent.dic[Utility.ToId(running.EventRecordID)];
-        m_LoaderEventImg.Load(ResourceManager.TEXTURE_LOBBY_PATH, row.GetImageName(), SpriteImageLoader.KeepSize, null);
+        m_LoaderEventImg.Load(ResourceManager.TEXTURE_LOBBY_PATH, row.GetImageName(), SpriteImageLoader.KeepSize);
         m_TxtTitle.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strEvent, isName: true);
         ShowTabs(events, open);
         rows = [.. running.MissionList.Select(UIQuestData.Of).OfType<UIQuestData>().OrderBy(static it => it.Rank)];
@@ -176,7 +174,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     {
         bool hasTabs = events.Count > 1;
         tabs.SetActive(hasTabs);
-        list.OffsetMax = list.OffsetMax with { Y = hasTabs ? ListTop - TabHeight : ListTop };
+        list.OffsetMax = list.OffsetMax with { Y = hasTabs ? listTop - tabs.Rect.Height : listTop };
         if (!hasTabs)
             return;
         tabEvents = [.. events.Select(static it => it.EventID)];

@@ -30,7 +30,7 @@ public sealed partial class UILobbyEventStage
     // The entries and the price of the chosen stage; null before one is chosen.
     StageEntryFacts? entry;
 
-    bool HasAllStars => curStageData?.pData?.MissionList is { Count: > 0 } earned && earned.TrueForAll(static it => it);
+    bool HasAllStars => StageMission.HasAll(curStageData?.pData);
 
     /// <summary>Whether the player can fly now. Otherwise tells why not, or offers what is missing.</summary>
     /// <param name="whyNot">The key of the text that tells why the flight isn't allowed; empty if it is.</param>

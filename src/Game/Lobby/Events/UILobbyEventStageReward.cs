@@ -40,7 +40,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     {
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
-        shownRound = null;
+        drawn = null;
         isEnding = false;
         Refresh();
     }
@@ -62,14 +62,14 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     const float ClearStep = 0.2f;
     const float LightSeconds = 0.4f;
 
+    // The alpha of the marks for gifts that haven't been taken.
+    const float FreeMarkAlpha = 0.3f;
+
     // The number of gifts on each line, from the bottom.
     static readonly int[] perLine = [4, 3, 2, 1];
 
-    /// <summary>The player's round when the page was last drawn; null before that.</summary>
-    int? shownRound;
-
-    /// <summary>The player's points when the page was last drawn.</summary>
-    int points;
+    /// <summary>The player's round and points when the page was last drawn; null before that.</summary>
+    (int Round, int Points)? drawn;
 
     /// <summary>Whether a complete round is still shown, although the next one has begun.</summary>
     bool isEnding;
@@ -82,12 +82,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
 
     void Begin(EVENT_STAGE_GROUP_DATA group)
     {
-        imgBgLoader.Load(
-            ResourceManager.TEXTURE_LOBBY_PATH,
-            group.SideType == SideType.DarkSide ? "img_attend_vigil.png" : "img_attend.png",
-            SpriteImageLoader.KeepSize,
-            null
-        );
+        imgBgLoader.LoadGiftGround(group.SideType);
         int last = group.RewardGroupIds.Length - 1;
         tabs.SetTabs([
             .. group.RewardGroupIds.Select(
@@ -103,7 +98,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     {
         if (!IsOpen || isEnding)
             return;
-        if (shownRound is not null && LobbyManager.ins.uiRewardPopup.IsOpen)
+        if (drawn is not null && LobbyManager.ins.uiRewardPopup.IsOpen)
         {
             // The player sees the lines light up once the rewards no longer cover them.
             LobbyManager.ins.uiRewardPopup.fncOK = Refresh;
@@ -111,23 +106,22 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         }
         if (EventStageBoard.Running is not var (state, group))
         {
-            UILobbyEventStageGroup.TellEnd(isKnown: shownRound is not null);
+            UILobbyEventStageGroup.TellEnd(isKnown: drawn is not null);
             // The next event begins with its own first round.
-            shownRound = null;
+            drawn = null;
             return;
         }
-        if (shownRound is not { } round)
+        if (drawn is not { } last)
             Begin(group);
         // Points are only taken away for a complete round, so the player has begun the next one or the same again.
-        else if (state.EventPoint < points)
+        else if (state.EventPoint < last.Points)
         {
-            EndRound(round, state, group);
+            EndRound(last.Round, state, group);
             return;
         }
-        if (state.RewardGroup != shownRound)
+        if (state.RewardGroup != drawn?.Round)
             tabs.Open = Math.Max(0, Array.IndexOf(group.RewardGroupIds, state.RewardGroup));
-        shownRound = state.RewardGroup;
-        points = state.EventPoint;
+        drawn = (state.RewardGroup, state.EventPoint);
         ShowRound(state, group);
     }
 
@@ -135,8 +129,8 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     void EndRound(int round, P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
     {
         isEnding = true;
-        // Otherwise the next update would end the round again.
-        points = 0;
+        // With more points, the next update would end the round again.
+        drawn = (round, 0);
         ShowRound(
             new()
             {
@@ -198,7 +192,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         for (int i = 0; i < imgStep.Length; i++)
         {
             imgStep[i].SetActive(i < all);
-            imgStep[i].Color = i < taken ? Color.Accent : Color.White.WithAlpha(0.3f);
+            imgStep[i].Color = i < taken ? Color.Accent : Color.White.WithAlpha(FreeMarkAlpha);
         }
     }
 

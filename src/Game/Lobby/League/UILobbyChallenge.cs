@@ -132,7 +132,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     {
         if (!IsSeason)
             return;
-        if (side == SideType.DarkSide && IsLock)
+        if (IsClosed(side))
         {
             LobbyManager.ins.popup.Show(Text.Strings(PLAY_DATA.SM_SideShipNotHave), null);
             return;
@@ -187,8 +187,8 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
 
     static bool IsSeason => Calendar.IsOpen(Now);
 
-    /// <summary>Whether the dark side is locked, because the player has no ships for it.</summary>
-    static bool IsLock => Utility.IsShowShipEmpty(SideType.DarkSide);
+    /// <summary>Whether a side is locked. Only the dark one can be, as long as the player has no ships for it.</summary>
+    static bool IsClosed(SideType side) => side == SideType.DarkSide && Utility.IsShowShipEmpty(side);
 
     /// <summary>Restarts the screen after the server has refused a request because the season has changed.</summary>
     void BeginAgain()
@@ -211,7 +211,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     }
 
     static void Load(SpriteImageLoader picture, string file) =>
-        picture.Load(ResourceManager.TEXTURE_LOBBY_PATH, file, SpriteImageLoader.KeepSize, null);
+        picture.Load(ResourceManager.TEXTURE_LOBBY_PATH, file, SpriteImageLoader.KeepSize);
 
     /// <summary>Updates the countdowns, and the screen when a season begins or ends. Called each second.</summary>
     void Tick()
@@ -259,7 +259,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         objWaiting.SetActive(!isSeason);
         objSeasonTime.SetActive(isSeason);
         animIntro.SetActive(isSeason);
-        objDarkLock.SetActive(isSeason && IsLock);
+        objDarkLock.SetActive(isSeason && IsClosed(SideType.DarkSide));
         foreach (var it in objPower)
             it.SetActive(hasPower);
         for (int i = 0; i < sides.Length; i++)
@@ -278,7 +278,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         var side = sides[i];
         var button = btnSide[i];
         var season = account.ChallengeData.GetSeasonData(side);
-        bool isClosed = side == SideType.DarkSide && IsLock;
+        bool isClosed = IsClosed(side);
         string power = $"{account.BoardData.GetScore(BoardType.AP, side):#,0}";
         button.objAni!.SetActive(isSeason && !isClosed);
         button.txt!.Value = txtPower[i].Value = power;

@@ -54,7 +54,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     {
         sideType = packet.Side;
         obj.SetActive(true);
-        imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, PictureOf(sideType), SpriteImageLoader.KeepSize, null);
+        imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, PictureOf(sideType), SpriteImageLoader.KeepSize);
         SetData(packet);
         Refresh();
         Tick();
@@ -71,7 +71,7 @@ public sealed partial class UILobbyChallengeLeague : Component
         var season = Season;
         LeagueMark.SetData(sideType, season.LeagueType, isSmall: false);
         txtGroupInfo.Value = data.dataChallenge.NameOf(sideType, season.LeagueType);
-        imgSide.SpriteName = sideType == SideType.DarkSide ? "icon_side_dark" : "icon_side_light";
+        imgSide.SpriteName = EmblemOf(sideType);
         txtChannelNum.Value = Utility.Fill(Text.Strings("SM_ChallengeChannel"), season.GroupNO);
         btnHotTimeEvent.SetActive(data.hotTimeEvent.IsSideEventLabel(HotTimeEventType.ChallengeEvent, sideType));
         RefreshPlayCount();
@@ -115,10 +115,13 @@ public sealed partial class UILobbyChallengeLeague : Component
     internal static string PictureOf(SideType side) =>
         side == SideType.DarkSide ? "img_challenge_dark.png" : "img_challenge_light.png";
 
+    /// <summary>The name of a side's emblem.</summary>
+    internal static string EmblemOf(SideType side) => side == SideType.DarkSide ? "icon_side_dark" : "icon_side_light";
+
     /// <summary>Shows the league's letters and the new season, after the guide of this page.</summary>
     internal IEnumerator<Wait> ShowNews()
     {
-        yield return Wait.Until(static () => Service<ILobbyTutorials>.Found?.IsPlaying != true);
+        yield return Wait.Until(static () => Service<ILobbyTutorials>.Found?.IsUnderWay != true);
         if (IsOpen)
             uiChallengeNoticePopup.ShowNews(sideType);
     }

@@ -35,8 +35,7 @@ public class UILobbyChallengeRewardPopup : UIPopupBase
         imgLoader.Load(
             ResourceManager.TEXTURE_LOBBY_PATH,
             UILobbyChallengeLeague.PictureOf(side),
-            SpriteImageLoader.KeepSize,
-            null
+            SpriteImageLoader.KeepSize
         );
         int score = NetworkManager.ins.userData.ChallengeData.GetSeasonScore(side);
         grid.ChangeItem(
@@ -93,9 +92,6 @@ public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGif
     /// <summary>The tick on the first of two rewards.</summary>
     public Node tickOfTwo;
 
-    const float FarAlpha = 0.5f;
-    const float NextScale = 1.17f;
-
     public override void ResetData()
     {
         var row = m_Data.Row;
@@ -139,7 +135,7 @@ public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGif
         var data = PLAY_DATA.ins;
         // The highest league has no line upwards.
         up.SetActive(data.dataChallengeLeaue.GetData(league.Side, league.LeagueType + 1) is not null);
-        up.Color = m_Data.League > league.LeagueType ? Color.Accent : Color.White.WithAlpha(0.2f);
+        up.Color = m_Data.League > league.LeagueType ? Color.Accent : Color.White.WithAlpha(UnlitAlpha);
         LeagueMark.SetData(league.Side, league.LeagueType);
         // Leagues that are still far away are dim, and the next one is larger.
         LeagueMark.imgLeague.Alpha = m_Data.IsReached || m_Data.IsNext ? 1 : FarAlpha;
@@ -153,4 +149,13 @@ public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGif
                 ? Utility.Fill(Text.Strings("SM_ChallengeToGo"), $"{left:#,0}")
                 : Text.Strings("SM_ChallengeRises");
     }
+
+    // The alpha of the icons of leagues that are still far away.
+    const float FarAlpha = 0.5f;
+
+    // The alpha of the line above the player's league.
+    const float UnlitAlpha = 0.2f;
+
+    // The scale of the next league's icon.
+    const float NextScale = 1.17f;
 }

@@ -54,7 +54,8 @@ public sealed class UINotice : UILobbyPopupBase
             notices
                 .Where(LocalNoticeData.IsRunning)
                 .OrderBy(static it => it.Order)
-                .Select(static it => new UINoticeListData(it) { m_IsNew = Marks?.IsNew(it.NoticeID) ?? false })
+                .Select(UINoticeListData.Of)
+                .OfType<UINoticeListData>()
         );
         m_TxtNone.Value = Text.Strings(type == NoticeType.Event ? "SM_Notice_EventNot" : "SM_Notice_NoticeNot");
         // The notices of the open tab count as seen. The rows keep their marks until the tab opens again.
@@ -94,13 +95,19 @@ public sealed class UINotice : UILobbyPopupBase
 }
 
 /// <summary>A notice in the player's language.</summary>
-public sealed class UINoticeListData(P_NoticeData notice) : ISizedRow
+public sealed class UINoticeListData(P_NoticeData notice, P_NoticeData.LanguageData text) : ISizedRow
 {
     public readonly P_NoticeData m_NoticeInfo = notice;
-    public readonly P_NoticeData.LanguageData m_NoticeData = Utility.InPlayersLanguage(notice.LanguageList)!;
+    public readonly P_NoticeData.LanguageData m_NoticeData = text;
 
     /// <summary>Whether the notice hasn't been read on this device.</summary>
     public bool m_IsNew;
+
+    /// <summary>The row of a notice; null if the notice has no text for the player's language.</summary>
+    public static UINoticeListData? Of(P_NoticeData notice) =>
+        Utility.InPlayersLanguage(notice.LanguageList) is { } text
+            ? new(notice, text) { m_IsNew = PLAY_DATA.ins.m_LocalData.m_NoticeData?.IsNew(notice.NoticeID) ?? false }
+            : null;
 
     public bool m_IsImg => m_NoticeData.ImageURL.Length > 0;
 

@@ -2,7 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A kind of operations in the menu, with a picture or only with texts.</summary>
+/// <summary>
+/// A kind of operations in the menu, with a picture. Below the cards there are only its texts: <see cref="picture"/>,
+/// <see cref="edge"/>, <see cref="light"/> and <see cref="next"/> are missing there.
+/// </summary>
 public sealed class UIBattleRecordMenu : Component
 {
     public BattleRecordType m_Type;

@@ -111,12 +111,7 @@ public sealed partial class UIEpicMissionItem
         txtMissionTitle.Value = txtTitle.Value;
         txtMissionDescription.Value = Utility.GetString(Data.StringID, PLAY_DATA.ins.strEpicStageGroup, isCode: true);
         txtMissionDescription.Rect.Height = txtMissionDescription.PreferredHeight;
-        for (int i = 0; i < stage.Length; i++)
-        {
-            stage[i].SetActive(i < stages.Count);
-            if (i < stages.Count)
-                stage[i].SetData(stages[i]);
-        }
+        stage.ShowEach(stages, static (place, row) => place.SetData(row));
         var next = Array.Find(stage, static it => it.Node.IsActive && it.IsOpen && !it.IsClear);
         if (next != null)
             next.Highlight();

@@ -150,7 +150,7 @@ public sealed partial class UILobbyBattleRecordStage
         stageGroupList.VisibleCellAllUpdate();
         txtRecommendAP.Value = $"{row.RecommentAP:#,0}";
         objLevel.SetData(row.RecommentAP, tabData!.sideType);
-        txtCredit.txt!.Value = $"{row.Reward_Credit:#,0}";
+        txtCredit.txt.Value = $"{row.Reward_Credit:#,0}";
         txtExp.ShowExperience(row.Reward_Account_Exp);
         txtReward.Value = Text.Strings(PLAY_DATA.ins.dataReward.HeadingOf(row.RewardGroupId));
         rewards.SetItems(PLAY_DATA.ins.dataReward.Preview(row.RewardGroupId));
@@ -186,12 +186,7 @@ public sealed partial class UILobbyBattleRecordStage
         ActiveHotTimeEvent();
     }
 
-    void ActiveHotTimeEvent()
-    {
-        objRewardEvent.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.RewardUp));
-        txtCredit.objEvent.OrNull()?.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp));
-        txtExp.objEvent.OrNull()?.SetActive(IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp));
-    }
+    void ActiveHotTimeEvent() => BonusMarks.Show(IsActiveHotTimeEvent, txtCredit, txtExp, objRewardEvent);
 
     bool IsActiveHotTimeEvent(HotTimeEventCodeType codeType) =>
         PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(

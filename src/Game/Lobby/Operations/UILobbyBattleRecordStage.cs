@@ -96,7 +96,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
     BeforWindow Here => new(CURRENT_POPUP, stageData?.m_tData.Id ?? 0);
 
     /// <summary>A battle of the records and its tab by the battle's id; null if the tables don't have it.</summary>
-    internal static (BATTLE_RECORD_STAGE_DATA, BATTLE_RECORD_TAB_DATA)? Find(int id)
+    internal static (BATTLE_RECORD_STAGE_DATA Stage, BATTLE_RECORD_TAB_DATA Tab)? Find(int id)
     {
         var data = PLAY_DATA.ins;
         return

@@ -41,7 +41,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
 
     /// <summary>Opens the levels of a daily battle.</summary>
     /// <param name="group">The battle; null for the first one.</param>
-    /// <param name="selectStageId">The id of the stage that is chosen; -1 for none.</param>
+    /// <param name="selectStageId">The id of the stage that is chosen; 0 or -1 for none.</param>
     public void Show(DAILY_BATTLE_GROUP_DATA? group, int selectStageId = -1)
     {
         var data = PLAY_DATA.ins;

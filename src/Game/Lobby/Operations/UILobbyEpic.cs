@@ -38,7 +38,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
 
     public override void Show() => Show(nowViewSide);
 
-    public void Show(SideType side) => Show(side, null);
+    public void Show(SideType side) => Show(side, wanted: null);
 
     /// <summary>Opens the screen with the poster of a battle.</summary>
     public void ShowGroup(int groupId)
@@ -87,7 +87,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     public override void Hide()
     {
         opened.OrNull()?.Close();
-        opened = null;
+        SetOpened(null);
         base.Hide();
     }
 
@@ -104,7 +104,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     Carousel<UIEpicMissionItem> cards = null!;
     SideType nowViewSide = SideType.LightSide;
 
-    /// <summary>The open poster; null for none.</summary>
+    /// <summary>The open poster; null for none. Set only by <see cref="SetOpened"/>.</summary>
     UIEpicMissionItem? opened;
 
     /// <param name="wanted">The battle to begin with; null to show newly unlocked ones first.</param>
@@ -113,8 +113,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         nowViewSide = side;
         LobbyManager.ins.uiSideChange.SetSide(side);
         opened.OrNull()?.Close();
-        opened = null;
-        CURRENT_POPUP = WindowsName.Lobby_Epic;
+        SetOpened(null);
         base.Show();
         // The posters need the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
@@ -155,10 +154,16 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         if (opened != null)
             return;
         cards.Settle();
-        opened = item;
-        CURRENT_POPUP = WindowsName.Lobby_Epic_Detail;
+        SetOpened(item);
         SubSetCurrentPopup();
         StartRoutine(OpenDetail(item, isAnimation));
+    }
+
+    /// <summary>Notes which poster is open. An open one is a window of its own.</summary>
+    void SetOpened(UIEpicMissionItem? poster)
+    {
+        opened = poster;
+        CURRENT_POPUP = poster == null ? WindowsName.Lobby_Epic : WindowsName.Lobby_Epic_Detail;
     }
 
     void FadePosters(float to, float seconds, Ease ease)
@@ -186,8 +191,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     IEnumerator<Wait> CloseDetail()
     {
         var item = opened!;
-        opened = null;
-        CURRENT_POPUP = WindowsName.Lobby_Epic;
+        SetOpened(null);
         SubSetCurrentPopup();
         LobbyManager.ins.uiTop.HideTop();
         try

@@ -21,7 +21,7 @@ public sealed class UILanguagePopup : UIPopupBase
         var languages = ins.strLang.dic.Values.Where(static it => Text.CanShow(it.Value)).ToList();
         Marked = Current;
         txtCurrent.Value = Current?.Value ?? "";
-        sheet.Height = FrameHeight + Math.Min(languages.Count, MaxRows) * RowStep;
+        sheet.Height = FrameHeight + Math.Min(languages.Count, MaxRows) * grid.RowStep;
         Show();
         grid.ChangeItem(languages);
     }
@@ -50,8 +50,8 @@ public sealed class UILanguagePopup : UIPopupBase
         );
     }
 
+    // With more languages, the list scrolls.
     const int MaxRows = 6;
-    const float RowStep = 72;
 
     // The height of everything above and below the rows, in canvas units.
     const float FrameHeight = 256;

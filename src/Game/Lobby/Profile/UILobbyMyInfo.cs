@@ -154,10 +154,10 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
     /// <summary>Shows the experience towards the next level. At the highest level the bar is full and has no numbers.</summary>
     void ShowExperience(P_UserBase account)
     {
-        int needed = PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(account.Level)?.NeedExp ?? 0;
+        int needed = PLAY_DATA.ins.lvAccount.NeedOf(account.Level);
         txtExp.Value = needed > 0 ? $"{account.Exp:#,0}" : "";
         txtExpMax.Value = needed > 0 ? $"/{needed:#,0}" : "";
-        sliderExp.Value = needed > 0 ? Math.Clamp((float)account.Exp / needed, 0, 1) : 1;
+        sliderExp.Value = PLAY_DATA.ins.lvAccount.ShareOf(account.Level, account.Exp);
     }
 
     string Power(SideType side) => $"{userData.BoardData.GetScore(BoardType.AP, side):#,0}";

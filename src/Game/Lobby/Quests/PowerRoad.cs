@@ -39,6 +39,6 @@ public static class PowerRoad
             isDark = Next(SideType.DarkSide) is not null;
         if (isLight != isDark)
             return isLight ? SideType.LightSide : SideType.DarkSide;
-        return Utility.FlagShip?.Row.type_side ?? SideType.LightSide;
+        return Utility.FlagShipSide;
     }
 }

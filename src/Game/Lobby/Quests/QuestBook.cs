@@ -60,8 +60,8 @@ public static class QuestBook
                 .Where(static it => it <= All.AcheivementLevel && !All.AcheivementRewardedList.Contains(it)),
         ];
 
-    /// <summary>The points that a day needs for its gift. The table has them as level 0.</summary>
-    public static int DailyNeed => NeedOf(0);
+    /// <summary>The points that a day needs for its gift.</summary>
+    public static int DailyNeed => NeedOf(LV_QUEST_DATA_LIST.DailyRow);
 
     /// <summary>The points from a level to the next; 0 for the last one.</summary>
     public static int NeedOf(int level)

@@ -66,9 +66,6 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
     const float MoveSeconds = 0.15f;
     const float NextSeconds = 0.1f;
 
-    /// <summary>The distance from one row to the next.</summary>
-    float RowStep => grid.cell.Rect.Height + grid.m_Space.Y;
-
     Routine show;
 
     // Runs at the end of the show; null while none is running.
@@ -98,7 +95,7 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
             grid.ChangeItemIndex(at, rows.Count - 1);
             foreach (var below in grid.CellListData)
                 if (below.Index >= at)
-                    below.MoveIn(new(0, -RowStep), MoveSeconds);
+                    below.MoveIn(new(0, -grid.RowStep), MoveSeconds);
             yield return Wait.Seconds(NextSeconds);
         }
         yield return Wait.Seconds(LastSeconds);

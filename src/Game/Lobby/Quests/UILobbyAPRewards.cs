@@ -50,12 +50,7 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
         LobbyManager.ins.uiSideChange.SetSide(side);
         if (!IsOpen)
             base.Show();
-        imgBgLoader.Load(
-            ResourceManager.TEXTURE_LOBBY_PATH,
-            side == SideType.DarkSide ? "img_attend_vigil.png" : "img_attend.png",
-            SpriteImageLoader.KeepSize,
-            null
-        );
+        imgBgLoader.LoadGiftGround(side);
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(Eras.Classic, side);
         grid.ChangeItem(PowerRoad.StepsOf(side));
         RefreshData();
@@ -128,9 +123,6 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
     /// <summary>The height of the first step on the road. Each step stands in the middle of its cell.</summary>
     float FirstStop => grid.m_Gap.X + grid.cell.Rect.Height / 2;
 
-    /// <summary>The distance from each step to the next.</summary>
-    float StopDistance => grid.cell.Rect.Height + grid.m_Space.Y;
-
     /// <summary>The height on the road for an amount of power, in canvas units. Between two steps it grows evenly.</summary>
     float HeightOf(int power)
     {
@@ -142,7 +134,7 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
             if (power < step.AP)
                 return height + (next - height) * (power - from) / Math.Max(1, step.AP - from);
             height = next;
-            next += StopDistance;
+            next += grid.RowStep;
             from = step.AP;
         }
         return height;
@@ -242,8 +234,10 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
             lobby.uiBoostCardSkillDetailPopup.Show(card);
     }
 
-    // The colour of a step in the layout.
-    static readonly Color ground = Color.Parse("#12141F");
+    protected override void OnCreated() => ground = stop.Color;
+
+    // The colour of the step in the layout.
+    Color ground;
 
     void ShowGift(P_RewardData gift)
     {

@@ -44,7 +44,7 @@ public sealed partial class UILobbyQuest
             CountAchievement(own.FirstOrDefault(), Purchase.HeldOf(QuestBook.Membership!) is null ? null : extra);
         else
             foreach (var reward in quest.Rewards)
-                lobby.uiTop.GetAllShowGoods(reward.Type, reward.Stack);
+                LobbyManager.ins.uiTop.GetAllShowGoods(reward.Type, reward.Stack);
         CountOn(quest.Exp);
     }
 
@@ -57,9 +57,9 @@ public sealed partial class UILobbyQuest
     void CountAchievement(P_RewardData? own, P_RewardData? extra)
     {
         if (own?.Type is RewardType.Cash or RewardType.Money or RewardType.PlayToken)
-            lobby.uiTop.GetAllShowGoods(own.Type, own.Stack + (extra?.Type == own.Type ? extra.Stack : 0));
+            LobbyManager.ins.uiTop.GetAllShowGoods(own.Type, own.Stack + (extra?.Type == own.Type ? extra.Stack : 0));
         else if (extra is not null)
-            lobby.uiTop.GetAllShowGoods(extra.Type, extra.Stack);
+            LobbyManager.ins.uiTop.GetAllShowGoods(extra.Type, extra.Stack);
     }
 
     /// <summary>Shows the collected rewards, then counts up to the account's points.</summary>
@@ -69,7 +69,7 @@ public sealed partial class UILobbyQuest
             [.. reply.RewardedList, .. reply.MemberShipRewardedList],
             () =>
             {
-                var popup = lobby.uiRewardPopup;
+                var popup = LobbyManager.ins.uiRewardPopup;
                 popup.SetItems(reply.RewardedList, reply.MemberShipRewardedList);
                 popup.SetGuildInfo(reply.GuildExp, reply.GuildContrib);
                 popup.fncOK = () =>

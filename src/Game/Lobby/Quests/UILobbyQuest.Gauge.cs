@@ -30,7 +30,7 @@ public sealed partial class UILobbyQuest
         achievement_exp = Group.AcheivementExp;
         ShowDaily(daily_pt);
         ShowLevel(achievement_lv, achievement_exp);
-        if (PLAY_DATA.ins.lvQuest.dic.TryGetValue(0, out var gift))
+        if (PLAY_DATA.ins.lvQuest.dic.TryGetValue(LV_QUEST_DATA_LIST.DailyRow, out var gift))
             dailyRewardIcon.SetData(P_RewardData.Of(gift.RewardType, gift.RecordId, gift.Stack));
         btnDailyReward.SetActive(!Group.DailyQuestRewarded);
         btnDailyReward.objAni.OrNull()?.SetActive(QuestBook.IsDailyReady);

@@ -41,7 +41,7 @@ public sealed class LobbyPlanetSupportPlanet : Component
     {
         var planet = ReliefSeason.PlanetOf(data);
         is_mine = planet is not null;
-        is_lock = !data.IsOpen();
+        is_lock = !data.IsUnlocked();
         if (planet is not null)
             userSideType = planet.Side;
         Dim();

@@ -13,9 +13,16 @@ public sealed partial class PlanetSupportPlanetInfo
     public Node rectMission;
     public PlanetSupportMissionIcon mission;
 
-    /// <summary>Keeps the boss of a battle in sight after it has been won, until the player has seen the reward.</summary>
-    /// <param name="stage">The stage of the battle; null if no boss is to explode.</param>
-    public void SetBeaten(PLANET_SUPPORT_STAGE_DATA? stage) => beaten = stage;
+    /// <summary>
+    /// Keeps the boss of a won battle in sight until the player closes the reward, and lets it explode then. Call it when the
+    /// reward is on show.
+    /// </summary>
+    /// <param name="stage">The stage of the battle; null if the mission had none.</param>
+    public void ExplodeAfterReward(PLANET_SUPPORT_STAGE_DATA? stage)
+    {
+        beaten = stage is { LobbyBossModel.Length: > 0 } ? stage : null;
+        LobbyManager.ins.uiRewardPopup.fncOK = ClickTimeRewardOK;
+    }
 
     /// <summary>Lets the boss of the won battle explode. Called when the player closes the reward.</summary>
     public void ClickTimeRewardOK()
@@ -39,7 +46,7 @@ public sealed partial class PlanetSupportPlanetInfo
 
     readonly List<PlanetSupportMissionIcon> listMission = [];
 
-    // See SetBeaten.
+    // The stage whose boss is still to explode; null for none.
     PLANET_SUPPORT_STAGE_DATA? beaten;
 
     void UpdateMissions(P_PlanetSupportData.PlanetData planet)

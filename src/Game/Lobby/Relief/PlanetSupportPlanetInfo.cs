@@ -153,9 +153,6 @@ public sealed partial class PlanetSupportPlanetInfo : Component
             ShowSides(planet);
     }
 
-    // Half the length of the line with the points of both sides.
-    const float HalfLineLength = 230;
-
     // How far the lower panels move down to be hidden, in canvas units.
     const float ClearBy = 620;
 
@@ -207,11 +204,11 @@ public sealed partial class PlanetSupportPlanetInfo : Component
         sliderLight.Value = sum > 0 ? light / sum : 0;
         sliderDark.Value = sum > 0 ? dark / sum : 0;
         objDot.SetActive(sum > 0);
-        objDot.Rect.Anchored = new((sliderLight.Value - sliderDark.Value) * HalfLineLength, 0);
+        objDot.Rect.Anchored = new((sliderLight.Value - sliderDark.Value) * (sliderLight.Rect.Width / 2), 0);
         objMarkLight.SetActive(light > dark);
         objMarkDark.SetActive(dark > light);
         // While the panels are hidden, only the leading player stays.
-        var rankers = ReliefLook.RankersOf(planet);
+        var rankers = ReliefRanking.Of(planet);
         for (int i = 0; i < Rankers.Length; i++)
         {
             Rankers[i].SetActive(i == 0 || !isClear);
@@ -227,11 +224,6 @@ public sealed partial class PlanetSupportPlanetInfo : Component
         txtRecommandPoint.Value = Utility.Fill(Text.Strings("SM_Planet_PointsOf"), data.RecommendPoint);
         txtPer.Value = $"{percent}%";
         txtPer.Color = ReliefLook.ColourOf(percent);
-        for (int i = 0; i < cards.Length; i++)
-        {
-            cards[i].SetActive(i < planet.ShipGroupIDList.Count);
-            if (i < planet.ShipGroupIDList.Count)
-                cards[i].SetData(Utility.GetShipRecordId(planet.ShipGroupIDList[i]));
-        }
+        ReliefLook.ShowSquad(cards, planet);
     }
 }

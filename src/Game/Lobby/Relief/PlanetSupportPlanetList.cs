@@ -120,7 +120,7 @@ public sealed class PlanetSupportPlanetList : Component
             LobbyManager.ins.popup.Show(Text.Strings("SM_Planet_SideSelectNot"), null);
         else if (front.is_mine)
             screen.ShowPlanet(front.data, UILobbyPlanetSupport.FadeSeconds);
-        else if (ShipListMode.Owned(NetworkManager.ins.userData).Any(it => it.type_side == front.userSideType))
+        else if (NetworkManager.ins.userData.ShipsOf(front.userSideType).Any())
             screen.ShowShips(front.data, front.userSideType);
         else
             LobbyManager.ins.popup.Show(Text.Strings(PLAY_DATA.SM_SideShipNotHave), null);
@@ -159,7 +159,7 @@ public sealed class PlanetSupportPlanetList : Component
     {
         imgReward.Sprite = ReliefLook.PictureOf(planet);
         ReliefLook.Show(imgSide, planet.Side);
-        var rankers = ReliefLook.RankersOf(planet);
+        var rankers = ReliefRanking.Of(planet);
         // If the best players of both sides have the same score, none leads.
         bool hasLeader =
             rankers.Count > 0

@@ -59,12 +59,7 @@ public sealed class PlanetSupportPopupInfo : UIPopupBase
         var own = ReliefSeason.PlanetOf(planet);
         ReliefLook.Show(imgSide, own?.Side ?? SideType.All);
         txtNobody.SetActive(own is null);
-        for (int i = 0; i < cards.Length; i++)
-        {
-            cards[i].SetActive(i < own?.ShipGroupIDList.Count);
-            if (i < own?.ShipGroupIDList.Count)
-                cards[i].SetData(Utility.GetShipRecordId(own.ShipGroupIDList[i]));
-        }
+        ReliefLook.ShowSquad(cards, own);
         foreach (var it in planetInfos)
             it.SetValueData(planet);
         foreach (var it in states)

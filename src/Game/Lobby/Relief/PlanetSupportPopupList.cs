@@ -91,7 +91,7 @@ public sealed class UIPlanetSupportPopupListItemData : ISizedRow
     {
         tData = planet;
         pPlanetData = ReliefSeason.PlanetOf(planet);
-        IsLock = !planet.IsOpen();
+        IsLock = !planet.IsUnlocked();
         var marks = PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData;
         IsOpen = !IsLock && (isNew || marks?.IsShowOpenPlanetEffet(planet.Id) == false);
         if (pPlanetData is { } own)
@@ -164,12 +164,7 @@ public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetS
         txtWhy.Value = m_Data.IsLock
             ? Utility.GetString(row.StringId, PLAY_DATA.ins.strPlanetSupport, isCode: true)
             : Text.Strings("SM_Planet_Nobody");
-        for (int i = 0; i < missionInfos.Length; i++)
-        {
-            missionInfos[i].SetActive(i < m_Data.missions.Count);
-            if (i < m_Data.missions.Count)
-                missionInfos[i].SetData(m_Data.missions[i]);
-        }
+        missionInfos.ShowEach(m_Data.missions, static (place, mission) => place.SetData(mission));
         UpdateData();
     }
 

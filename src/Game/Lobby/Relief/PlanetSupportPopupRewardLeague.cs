@@ -38,7 +38,7 @@ public sealed class PlanetSupportPopupRewardLeague : UIPopupBase
 /// <param name="Won">The reward; null if the player's side didn't win the planet.</param>
 public sealed record UIPlanetSupportPopupRewardItemData(PLANET_SUPPORT_DATA tData, SideType Side, P_RewardData[]? Won)
 {
-    public bool IsLock => !tData.IsOpen();
+    public bool IsLock => !tData.IsUnlocked();
 
     /// <summary>The rewards that could be won. A case is replaced by its contents.</summary>
     public IEnumerable<P_RewardData> Rewards =>

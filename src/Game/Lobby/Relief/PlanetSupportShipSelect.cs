@@ -47,7 +47,7 @@ public sealed class PlanetSupportShipSelect : Component
         LobbyManager.ins.ShipLists[LIST_MODE.PLANET_SUPPORT_EQUIP] = new()
         {
             Cell = "ships/cell-relief",
-            IsMany = true,
+            IsMany = static () => true,
             Mark = Mark,
             Click = it =>
             {
@@ -107,7 +107,7 @@ public sealed class PlanetSupportShipSelect : Component
             Remove(shipID);
         else if (selected.Count >= miniShipCards.Length)
             return;
-        else if (before_point < data.RecommendPoint * data.BonusMaxPer)
+        else if (Points < data.RecommendPoint * data.BonusMaxPer)
             Add();
         // Another ship wouldn't bring more, so the player is asked.
         else
@@ -132,8 +132,11 @@ public sealed class PlanetSupportShipSelect : Component
     PLANET_SUPPORT_DATA data = null!;
     SideType side;
 
-    /// <summary>The points of the chosen ships that are shown. The next change counts on from them.</summary>
+    /// <summary>The points at the last change, from which the texts count on to <see cref="Points"/>.</summary>
     int before_point;
+
+    /// <summary>The points of the chosen ships together.</summary>
+    int Points => selected.Sum(PointsOf);
 
     static int PointsOf(int ship) =>
         PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row)
@@ -174,7 +177,7 @@ public sealed class PlanetSupportShipSelect : Component
     {
         for (int i = 0; i < miniShipCards.Length; i++)
             miniShipCards[i].SetCardMiniData(selected.ElementAtOrDefault(i));
-        int points = selected.Sum(PointsOf);
+        int points = Points;
         float share = data.Percent(points) / 100f,
             shown = slider.Value + bonus.Value;
         Tween.Cancel(txtPoint.Node);

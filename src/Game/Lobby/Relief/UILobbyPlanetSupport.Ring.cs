@@ -113,7 +113,8 @@ public sealed partial class UILobbyPlanetSupport
 
     static float AutoSeconds => PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_PlanetAutoTime", 10);
 
-    static bool IsTutorial => Service<ILobbyTutorials>.Found?.IsPlaying == true;
+    /// <summary>Whether a guide is under way. The planet in front then stays there.</summary>
+    static bool IsGuided => Service<ILobbyTutorials>.Found?.IsUnderWay == true;
 
     void InitRing() => btnPlane.fncPress = PressPlane;
 
@@ -125,7 +126,7 @@ public sealed partial class UILobbyPlanetSupport
 
     void PressPlane(bool value)
     {
-        if (!IsTutorial)
+        if (!IsGuided)
             PressPlaneType(value, isbtn: false);
     }
 
@@ -160,7 +161,7 @@ public sealed partial class UILobbyPlanetSupport
         // The ring must not turn while a popup is open.
         if (UIPopupBase.All.Count > 0)
             ResetAutoTime();
-        if (!isPressPlanet && Time.Now > auto_rot_time && !IsTutorial)
+        if (!isPressPlanet && Time.Now > auto_rot_time && !IsGuided)
         {
             ring.hitPlanet = null;
             speed += AutoSpeed;

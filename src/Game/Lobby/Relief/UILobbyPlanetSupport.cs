@@ -54,7 +54,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             {
                 HasNews = isOver || ReliefSeason.IsPlanetListAlram,
                 Text = Utility.TimeLeft(Utility.RemainDateTimeString(left)),
-                Until = now.AddTicks(left.Ticks % TimeSpan.TicksPerMinute + 1),
+                Until = MenuSign.NextMinute(now, left),
             };
         }
     }
@@ -80,7 +80,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.PlanetSupportMove] = new() { Open = _ => Show() };
     }
 
-    public override void Show() => Enter(null);
+    public override void Show() => Enter(planet: null);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(
@@ -180,8 +180,6 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     {
         if (!PLAY_DATA.ins.dataPlanetSupportMission.dic.TryGetValue(mission, out var row))
             return;
-        var won = new ReliefMission(row, new());
-        psPlanetInfo.SetBeaten(won.Stage is { LobbyBossModel.Length: > 0 } stage ? stage : null);
         NetworkManager.ins.ShowRewardData([
             new P_RewardedData
             {
@@ -190,7 +188,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
                 Stack = row.Stack,
             },
         ]);
-        LobbyManager.ins.uiRewardPopup.fncOK = psPlanetInfo.ClickTimeRewardOK;
+        psPlanetInfo.ExplodeAfterReward(new ReliefMission(row, new()).Stage);
     }
 
     /// <summary>Opens the details of a player with a high contribution.</summary>
@@ -295,7 +293,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
         HideSteps();
-        IntroCircle.BlackOutClose(0, null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
+        IntroCircle.BlackOutClose(time: 0, action: null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
         WaitForSeason();
     }
 

@@ -116,10 +116,8 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
             () =>
             {
                 Hide();
-                if (stage is not { LobbyBossModel.Length: > 0 } || Screen is not { } screen)
-                    return;
-                screen.psPlanetInfo.SetBeaten(stage);
-                LobbyManager.ins.uiRewardPopup.fncOK = screen.psPlanetInfo.ClickTimeRewardOK;
+                if (stage is { LobbyBossModel.Length: > 0 } && Screen is { } screen)
+                    screen.psPlanetInfo.ExplodeAfterReward(stage);
             }
         );
     }

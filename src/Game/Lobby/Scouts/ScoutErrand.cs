@@ -21,8 +21,8 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
 
     public UILobbyScout.SCOUT_STATE State =>
         Flight is not { } flight ? UILobbyScout.SCOUT_STATE.Ready
-        : SecondsUntil(flight.EndDate) >= 1 ? UILobbyScout.SCOUT_STATE.InProgress
-        : UILobbyScout.SCOUT_STATE.Complete;
+        : IsOver(flight.EndDate) ? UILobbyScout.SCOUT_STATE.Complete
+        : UILobbyScout.SCOUT_STATE.InProgress;
 
     /// <summary>For each condition, whether the ships at home can meet it.</summary>
     public bool[] Conditions
@@ -61,12 +61,12 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
 
     static P_ScoutGroupData Scouts => NetworkManager.ins.userData.ScoutGroupData;
 
-    /// <summary>The seconds until a time, rounded as on the screen.</summary>
-    static double SecondsUntil(DateTime end) => Math.Round((end - NetworkManager.ins.GetCurrentTime()).TotalSeconds);
+    /// <summary>Whether a time has come, to the second, as the clock on the screen counts.</summary>
+    public static bool IsOver(DateTime end) => Math.Round((end - NetworkManager.ins.GetCurrentTime()).TotalSeconds) < 1;
 
     /// <summary>Whether the player can send ships on the errand now.</summary>
     bool IsOffered(int level, bool hasGuide) =>
         IsSpecial
-            ? SecondsUntil(OfferEnds) >= 1
+            ? !IsOver(OfferEnds)
             : scout.MinAccountLv <= level && level <= scout.MaxAccountLv && (hasGuide || !IsOfGuide);
 }

@@ -42,7 +42,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.ScoutMove] = new() { Open = to => Show(to.Side) };
     }
 
-    public override void Show() => Show(Utility.FlagShip?.Row.type_side ?? SideType.LightSide);
+    public override void Show() => Show(Utility.FlagShipSide);
 
     /// <param name="isReset">Whether the list begins at the top. Otherwise it keeps its position.</param>
     public void Show(SideType side, bool isReset = true)

@@ -48,26 +48,29 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         var data = PLAY_DATA.ins;
         var scout = m_Data.Scout;
         var state = m_Data.State;
+        bool isOffer = state == SCOUT_STATE.Ready,
+            isAway = state == SCOUT_STATE.InProgress,
+            isBack = state == SCOUT_STATE.Complete;
         shownState = state;
         bg.SpriteName = scout.SlotImage;
-        bg.Alpha = state == SCOUT_STATE.InProgress ? FarAway : 1;
+        bg.Alpha = isAway ? FarAway : 1;
         txtScoutTitle.Value = Utility.GetString(scout.stringID, data.strScout, isName: true);
         txtScoutTitle.Color = Color.Named(m_Data.IsSpecial ? "warn" : "paper");
-        objNew.SetActive(m_Data.IsNew && state == SCOUT_STATE.Ready);
+        objNew.SetActive(m_Data.IsNew && isOffer);
         imgLevel.SpriteName = $"icon_scout_level_0{scout.Grade}";
         imgLevel.SetNativeSize();
         ShowRewards(scout);
-        objSpecial.SetActive(m_Data.IsSpecial && state == SCOUT_STATE.Ready);
-        objCondition.SetActive(state == SCOUT_STATE.Ready);
-        objScoutTime.SetActive(state == SCOUT_STATE.Ready);
-        objInProgress.SetActive(state == SCOUT_STATE.InProgress);
-        objComplete.SetActive(state == SCOUT_STATE.Complete);
-        btnScoutingShip.SetActive(state != SCOUT_STATE.Ready);
-        UIToken.SetActive(state == SCOUT_STATE.InProgress);
+        objSpecial.SetActive(m_Data.IsSpecial && isOffer);
+        objCondition.SetActive(isOffer);
+        objScoutTime.SetActive(isOffer);
+        objInProgress.SetActive(isAway);
+        objComplete.SetActive(isBack);
+        btnScoutingShip.SetActive(!isOffer);
+        UIToken.SetActive(isAway);
         ShowAction(state);
-        if (state == SCOUT_STATE.Ready)
+        if (isOffer)
             ShowConditions(scout);
-        if (state == SCOUT_STATE.InProgress)
+        if (isAway)
             ShowLeader();
         Tick();
     }
@@ -88,8 +91,8 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
             Utility.WriteRemainTime(txtTimeLeft, left);
             sliderScoutTime.Value = 1 - (float)Math.Clamp(left.TotalMinutes / Math.Max(1, scout.ScoutTime), 0, 1);
             int cost = ScoutCrew.CostOf(scout, left);
-            UIToken.img!.SetActive(cost > 0);
-            UIToken.txt!.Value = cost > 0 ? $"{cost:#,0}" : Text.Strings(PLAY_DATA.SM_Tutorial_ScoutFree);
+            UIToken.img.SetActive(cost > 0);
+            UIToken.txt.Value = cost > 0 ? $"{cost:#,0}" : Text.Strings(PLAY_DATA.SM_Tutorial_ScoutFree);
             UIToken.txt.Color = Color.Named(NetworkManager.ins.userData.Cash < cost ? "danger" : "paper");
         }
         else if (m_Data.IsSpecial)
@@ -115,14 +118,6 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
                 Click_ScoutComplete();
                 break;
         }
-    }
-
-    /// <summary>Shows the items that an errand brings.</summary>
-    /// <param name="or">The word between them, if the errand brings only one of them.</param>
-    internal static void ShowItems(SCOUT_DATA scout, UILobbyItemIcon[] icons, Text or)
-    {
-        icons.ShowEach(scout.Rewards.ToArray(), static (place, reward) => place.SetData(reward));
-        or.SetActive(scout.BringsOneOf);
     }
 
     // The brightness of the picture while the ships are away.
@@ -185,16 +180,13 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
 
     void ShowRewards(SCOUT_DATA scout)
     {
-        ShowItems(scout, rewardItems, txtOr);
-        RewardCredit.txt!.Value = $"{scout.Reward_Credit:#,0}";
-        RewardExp.ShowExperience(scout.Reward_Account_Exp);
-        RewardCredit.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.CreditUp));
-        RewardExp.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.AccountEXPUp));
-        objRewardEvent.SetActive(HasBonus(HotTimeEventCodeType.RewardUp));
-
-        bool HasBonus(HotTimeEventCodeType code) =>
-            !m_Data.IsOfGuide
-            && PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(HotTimeEventType.ScoutEvent, code, scout.Side_Type);
+        ScoutRewards.Show(scout, rewardItems, txtOr, RewardCredit, RewardExp);
+        BonusMarks.Show(
+            code => !m_Data.IsOfGuide && ScoutRewards.HasBonus(scout.Side_Type, code),
+            RewardCredit,
+            RewardExp,
+            objRewardEvent
+        );
     }
 
     void ShowConditions(SCOUT_DATA scout)

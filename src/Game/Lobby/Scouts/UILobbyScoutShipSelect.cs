@@ -49,7 +49,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         LobbyManager.ins.ShipLists[LIST_MODE.SCOUT_SELECT] = new()
         {
             Cell = "ships/cell-scout",
-            IsMany = true,
+            IsMany = static () => true,
             Mark = Mark,
             Click = ship =>
             {
@@ -258,23 +258,15 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         imgLevel.SetNativeSize();
         for (int i = 0; i < scoutConditions.Length; i++)
             scoutConditions[i].SetData(scout.ShipCondition[i], words?.arr.ElementAtOrDefault(i) ?? "");
-        UILobbyScoutItem.ShowItems(scout, rewardItems, txtOr);
-        credit.txt!.Value = $"{scout.Reward_Credit:#,0}";
-        exp.ShowExperience(scout.Reward_Account_Exp);
+        ScoutRewards.Show(scout, rewardItems, txtOr, credit, exp);
         btnScoutAuto.Get<ButtonLook>()!.IsClosed = BestCrew.Count == 0;
         ActiveHotTimeEvent();
     }
 
     void ActiveHotTimeEvent()
     {
-        if (!IsOpen)
-            return;
-        credit.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.CreditUp));
-        exp.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.AccountEXPUp));
-        objRewardEvent.SetActive(HasBonus(HotTimeEventCodeType.RewardUp));
-
-        bool HasBonus(HotTimeEventCodeType code) =>
-            PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(HotTimeEventType.ScoutEvent, code, Errand.Side_Type);
+        if (IsOpen)
+            BonusMarks.Show(code => ScoutRewards.HasBonus(Errand.Side_Type, code), credit, exp, objRewardEvent);
     }
 
     /// <summary>Shows in the list whether a ship is chosen, away, or in which squad it flies.</summary>

@@ -34,25 +34,20 @@ public sealed class UIScoutClearPopup : UIPopupBase
         imgLoader.Load(
             ResourceManager.TEXTURE_LOBBY_PATH,
             scout.Side_Type == SideType.DarkSide ? "img_scout_home_dark.png" : "img_scout_home_light.png",
-            SpriteImageLoader.KeepSize,
-            null
+            SpriteImageLoader.KeepSize
         );
         txtTitle.Value = Text.Strings("SM_Scout_RewardTitle");
         txtDesc.Value = Text.Strings("SM_Scout_RewardText");
         SetGoods(packet.RewardedList);
         objGuildExp.SetActive(packet.GuildExp > 0);
         objGuildContrib.SetActive(packet.GuildContrib > 0);
-        rewardGuildExp.txt!.Value = $"{packet.GuildExp:#,0}";
-        rewardGuildContirb.txt!.Value = $"{packet.GuildContrib:#,0}";
-        rewardCredit.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.CreditUp));
-        rewardExp.objEvent!.SetActive(HasBonus(HotTimeEventCodeType.AccountEXPUp));
-        objRewardEvent.SetActive(HasBonus(HotTimeEventCodeType.RewardUp));
+        rewardGuildExp.txt.Value = $"{packet.GuildExp:#,0}";
+        rewardGuildContirb.txt.Value = $"{packet.GuildContrib:#,0}";
+        BonusMarks.Show(code => packet.EventInfoList.ContainsKey($"{code}"), rewardCredit, rewardExp, objRewardEvent);
         string? companion = packet.PartyUserData?.UserData?.Name;
         txtParty.Value = companion is null ? "" : Utility.Fill(Text.Strings("SM_ScoutCompany"), companion);
         ShowFinds(packet);
         SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.RewardSound);
-
-        bool HasBonus(HotTimeEventCodeType code) => packet.EventInfoList.ContainsKey($"{code}");
     }
 
     /// <summary>Closes the popup. If there was a companion, a popup about them can follow.</summary>

@@ -33,12 +33,13 @@ public sealed class UIScoutFastClearConfirmPopup : UIPopupBase
     {
         if (fastClearScoutData is not { } errand)
             return;
-        if (!price.IsEnough)
+        // Worked out once: the price falls with time, and Hide forgets the errand.
+        int cost = Cost;
+        if (cost > PriceTag.BalanceOf(RewardType.Cash))
         {
             Purchase.OfferCrystals();
             return;
         }
-        int cost = Cost;
         Hide();
         Confirmed?.Invoke(errand.Scout, cost);
     }

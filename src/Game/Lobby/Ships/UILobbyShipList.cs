@@ -75,7 +75,7 @@ public sealed class UILobbyShipList : UILobbyCardListBase
             var taught = mode is LIST_MODE.SHIP_INFO or LIST_MODE.MY_INFO
                 ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ShipListMode.TaughtShip)
                 : null;
-            side = taught?.type_side ?? Utility.FlagShip?.Row.type_side ?? SideType.LightSide;
+            side = taught?.type_side ?? Utility.FlagShipSide;
         }
         Align.Show(mode, side);
         Rows.Sort(Align.fncSort);
@@ -156,7 +156,7 @@ public sealed class UILobbyShipList : UILobbyCardListBase
 
     protected override void ShowGridList()
     {
-        Rows.Mode.GridOpened?.Invoke();
+        Rows.Mode.Grid.Opened?.Invoke();
         LobbyManager.ins.uiShipGridList.Show(ListMode, Rows.m_SideType, m_Select);
     }
 

@@ -38,6 +38,12 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>Called once for each cell that is made, to connect its buttons.</summary>
     public Action<UIReuseScrollViewCell>? Made;
 
+    /// <summary>
+    /// The distance from one line to the next, in canvas units. Only for lists that run downwards and whose rows are all as high
+    /// as the template.
+    /// </summary>
+    public float RowStep => cell.Rect.Height + m_Space.Y;
+
     public int MaxCellData => rows.Count;
 
     /// <summary>The cells that there are, in no order; some may be hidden.</summary>
