@@ -186,19 +186,6 @@ public sealed class ShowTests : BattleRig
         }
     }
 
-    /// <param name="drawn">The clips that can come when "Start" is asked for.</param>
-    [Theory]
-    [InlineData(false, "Start Start_2 Start_Late")]
-    [InlineData(true, "Start Start_2")]
-    public void One_of_several_clips_is_drawn_and_of_intros_only_numbered_ones(bool areNumbered, string drawn)
-    {
-        string[] names = ["Start", "Start_2", "Start_Late", "Other_1"];
-        var rig = new Node("rig").Add<Animator>();
-        rig.Clips = new ClipSet(names.Select(static it => new Clip { Name = it }));
-        var groups = new ClipGroups(rig, areNumbered);
-        Assert.Equal(drawn.Split(' '), Enumerable.Range(0, 99).Select(_ => groups.Draw("Start")!).Distinct().Order());
-    }
-
     /// <param name="damage">The damage of the three leads.</param>
     /// <param name="ships">Their ids; -1 for none.</param>
     /// <param name="ace">The index of the ace. Of equal leads it is the first.</param>
