@@ -132,13 +132,7 @@ static class CampaignTables
         foreach (var (stage, flight) in All)
         {
             AddStage(stages, stage, flight);
-            texts.Row(
-                stage.Id,
-                flight.Name,
-                $"{stage.Number}. {flight.Name}",
-                flight.Text.Replace(",", "&nbsp;"),
-                flight.GuardedName
-            );
+            texts.Row(stage.Id, flight.Name, $"{stage.Number}. {flight.Name}", flight.Text, flight.GuardedName);
         }
         return [stages, texts];
     }

@@ -53,8 +53,7 @@ static class ShipTables
         for (int group = 1; group <= Count; group++)
         {
             var ship = Of(group);
-            // A cell can't hold a comma.
-            names.Row(group, ship.Model, $"{ship.Pilot} {ship.Surname}", ship.Title.Replace(",", "&nbsp;"));
+            names.Row(group, ship.Model, $"{ship.Pilot} {ship.Surname}", ship.Title);
             foreach (int grade in Grades)
                 Add(rows, ship, group, grade);
         }
