@@ -386,9 +386,15 @@ static class BoostCards
         ),
     ];
 
-    // By grade: the cost of the next one, and what the card is sold for.
-    static readonly int[] cost = [2000, 8000, 30000, 100000, 0];
-    static readonly int[] worth = [10, 30, 100, 300, 1000];
+    // By grade: the credits for the next one, and the points that the card is sold for.
+    static readonly (int Cost, int Worth)[] grades =
+    [
+        (Cost: 2000, Worth: 10),
+        (8000, 30),
+        (30000, 100),
+        (100000, 300),
+        (0, 1000),
+    ];
 
     // Where the ids of the cards' buffs and skills begin.
     const int BuffIds = 4000,
@@ -412,7 +418,7 @@ static class BoostCards
         {
             int group = i + 1;
             texts.Row(group, card.Name, card.Short, card.Long);
-            for (int grade = 1; grade <= cost.Length; grade++)
+            for (int grade = 1; grade <= grades.Length; grade++)
             {
                 AddCard(rows, card, group, grade);
                 if (card.Answer is { } answer)
@@ -434,8 +440,8 @@ static class BoostCards
             ("Grade", grade),
             ("Card_Type", card.Type),
             ("ShipGroupId", ShipTables.GroupOf(card.Ship)),
-            ("Cost", cost[grade - 1]),
-            ("ChangePoint", worth[grade - 1]),
+            ("Cost", grades[grade - 1].Cost),
+            ("ChangePoint", grades[grade - 1].Worth),
             ("SkillType1", isPassive ? "Passive" : "Active"),
             ("SkillId1", isPassive ? BuffIds + group : Id(group, grade)),
             ("Value1", card.Start + card.Step * (grade - 1)),
