@@ -183,7 +183,7 @@ public sealed class LobbyShipGuild : Component
         model.tranModel.LocalRotation = place.LocalRotation;
         model.tranModel.LocalScale = place.LocalScale;
         model.SetLODOne();
-        model.JumpTo("LandinggearDown", ShipModel.Gear);
+        model.JumpTo(ShipClips.GearDown, ShipModel.Gear);
         model.JumpTo("LobbyWingClose");
     }
 

@@ -220,8 +220,10 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         public long? Cost { get; init; }
     }
 
-    // The sheet grows with a long message. <c>FrameHeight</c> is that of its edges and buttons alone.
+    // The height of the sheet around the words: its edges and buttons.
     const float FrameHeight = 224;
+
+    // The sheet grows with a long message, within these limits.
     const float MinHeight = 384;
     const float MaxHeight = 1160;
 
