@@ -26,13 +26,19 @@ public class ENEMY_DATA : AIR_DATA
     /// </summary>
     public const byte Greatest = 6;
 
+    /// <summary>A <see cref="Type_enemy"/>: flies on the player's side. All types with lower numbers are hostile.</summary>
+    public const int Volunteer = 2;
+
+    /// <summary>A <see cref="Type_enemy"/>: no ship, but something to collect.</summary>
+    public const int Item = 4;
+
     /// <summary>The depth at which the enemy fights, before that of its wave is added.</summary>
     public float start_pos;
 
     /// <summary>The depth behind which an enemy leaves that has no path left.</summary>
     public float return_pos;
 
-    /// <summary>2 flies on the player's side, 4 carries an item.</summary>
+    /// <summary>The part that the enemy plays: <see cref="Volunteer"/>, <see cref="Item"/>, or anything else for an opponent.</summary>
     [Column("Type")]
     public int Type_enemy;
 

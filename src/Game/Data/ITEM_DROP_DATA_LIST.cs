@@ -18,8 +18,11 @@ public sealed class ITEM_DROP_DATA
     public int Id;
     public int GroupId;
 
-    /// <summary>0 for the group's head, which carries its chance. Pick-ups of type 2 and 3 are reported to the server.</summary>
+    /// <summary>0 for the group's head, which carries its chance; 2 for money, 3 for goods.</summary>
     public int Type;
+
+    /// <summary>Whether the server gives this to the account after the battle. All else acts at once.</summary>
+    public bool IsReported => Type is 2 or 3;
 
     /// <summary>The group's chance in a million, or a member's weight within its group.</summary>
     public int Client_Rate;

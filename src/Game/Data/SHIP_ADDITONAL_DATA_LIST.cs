@@ -60,6 +60,9 @@ public class SHIP_ADDITONAL_DATA
     /// <summary>The factor for the speed of drifting items; -1 for no change.</summary>
     [Scale(0.001, KeepsMinusOne = true)]
     public float Item_Topview_speed = -1;
+
+    /// <summary>A value of a camera's row; null if the row leaves the usual one (-1), or if there is no row.</summary>
+    public static float? Own(float? value) => value is null or -1 ? null : value;
 }
 
 /// <summary>The factors of all cameras, by id.</summary>

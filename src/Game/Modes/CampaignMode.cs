@@ -48,18 +48,23 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
             Played = isToday ? state?.DailyPlayCount ?? 0 : 0,
             Charge = StageEntryFacts.ChargeOf(stage.ChargeID),
             Charged = isToday ? state?.DailyCharge ?? 0 : 0,
-        }.WithFuel(
-            stage.NeedPlayToken,
-            Data.hotTimeEvent.IsEventCodeLabel(HotTimeEventCodeType.PTDown, group.SideType, group.LevelType)
-                ? Data.hotTimeEvent.GetEventCodeValue(
-                    HotTimeEventType.CampaignEvent,
-                    HotTimeEventCodeType.PTDown,
-                    group.SideType,
-                    group.CampaignID,
-                    group.LevelType
-                )
-                : -1
-        );
+        }.WithFuel(stage.NeedPlayToken, FuelBonus(group));
+    }
+
+    /// <summary>The percentage of the fuel that the stages of a chapter still need; -1 if no bonus runs.</summary>
+    static int FuelBonus(STAGE_GROUP_DATA chapter)
+    {
+        var events = Data.hotTimeEvent;
+        const HotTimeEventCodeType Code = HotTimeEventCodeType.PTDown;
+        return events.IsEventCodeLabel(Code, chapter.SideType, chapter.LevelType)
+            ? events.GetEventCodeValue(
+                HotTimeEventType.CampaignEvent,
+                Code,
+                chapter.SideType,
+                chapter.CampaignID,
+                chapter.LevelType
+            )
+            : -1;
     }
 
     protected override C2S_StageStart CreateStartRequest(Flight flight) =>
@@ -94,7 +99,7 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
         int id = Utility.ToId(reply.StageData?.RecordID);
         if (Table.TryGetValue(id, out var stage))
         {
-            NetworkManager.Keep(id, reply.StageData);
+            NetworkManager.KeepStage(id, reply.StageData);
             NetworkManager.MarkMissions(Hub.newStageMission, id, reply);
             if (reply.Clear != 0 && reply.StageGroupStateData is { } chapter)
             {
@@ -108,8 +113,8 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
             Service<IMilestones>.Found?.SendStageClear(id, Id);
             Hub.LetRest(reply.PartyUserData, reply.FriendCoolEndTime);
         }
-        Hub.SetRewardData(reply.Pay, true);
-        Hub.SetRewardData(reply.SocialPoint, false);
+        Hub.SetRewardData(reply.Pay, valueRefresh: true);
+        Hub.SetRewardData(reply.SocialPoint, valueRefresh: false);
         Hub.Finish(reply);
     }
 }

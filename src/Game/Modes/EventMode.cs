@@ -82,7 +82,7 @@ public sealed class EventMode
             if (reply.Clear != 0)
                 Data.SetClearEventStage(id);
         }
-        Hub.SetRewardData(reply.Pay, true);
+        Hub.SetRewardData(reply.Pay, valueRefresh: true);
         Hub.Finish(reply);
     }
 }

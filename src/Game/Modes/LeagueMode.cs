@@ -41,7 +41,7 @@ public sealed class LeagueMode
             SeasonNO = season.SeasonNO,
             LeagueType = season.LeagueType,
             ShipList = NetworkManager.SetStageStartShipList(flight),
-            SelLev = Data.m_ChallengeLod + 1,
+            SelLev = Difficulty,
         };
     }
 
@@ -57,7 +57,7 @@ public sealed class LeagueMode
             Side = reply.Side,
             Stage = reply.Stage,
             Step = reply.StepLevel,
-            SelLev = Data.m_ChallengeLod + 1,
+            SelLev = Difficulty,
             SquadList = NetworkManager.SetStageStartShipList(flight),
         };
         EnterRun(flight, stage, reply.StepLevel);
@@ -74,6 +74,9 @@ public sealed class LeagueMode
                 RunStep = step,
             }
         );
+
+    /// <summary>The chosen difficulty as the server counts it, from 1.</summary>
+    static int Difficulty => Data.m_ChallengeLod + 1;
 
     // The number of the text for the easiest difficulty. The others follow it.
     const int FirstDifficulty = 16803;
@@ -100,7 +103,7 @@ public sealed class LeagueMode
             Hub.userData.ChallengeData = leagues;
         // The report may have arrived late, in the lobby.
         NetworkManager.Screens.Publish(ScreenEvent.League);
-        Hub.SetRewardData(reply.Point, false);
+        Hub.SetRewardData(reply.Point, valueRefresh: false);
         Hub.SetRewardData(reply.RewardedList);
         Hub.SetRewardData(reply.DropItemRewardedList);
         Data.alram.SetAlarm();

@@ -67,7 +67,7 @@ public sealed class ReliefMode
         Data.PLANET_MISSION_CLEAR = reply.Clear != 0;
         if (reply.PlanetData is { } planet)
             Hub.userData.PlanetSupportData.PlanetList[planet.RecordID] = planet;
-        Hub.SetRewardData(reply.SocialPoint, false);
+        Hub.SetRewardData(reply.SocialPoint, valueRefresh: false);
         Hub.Finish(reply);
     }
 }

@@ -135,10 +135,10 @@ public sealed class GuildTests : PopupTest
     )
     {
         LimitGifts(money, givenToday, ofGuild);
-        Assert.Equal(most, UILobbyGuildDonation.MaxCredit);
+        Assert.Equal(most, GuildDonations.MaxCredit);
         // After a smaller gift something is left to give, and after the largest one there is a reason why not.
-        Assert.Equal("", UILobbyGuildDonation.WhyNoMore(0));
-        Assert.NotEmpty(UILobbyGuildDonation.WhyNoMore(most));
+        Assert.Equal("", GuildDonations.WhyNoMore(0));
+        Assert.NotEmpty(GuildDonations.WhyNoMore(most));
     }
 
     [Theory]
@@ -148,8 +148,8 @@ public sealed class GuildTests : PopupTest
     public void Players_who_can_give_no_credits_are_told_why(int money, int givenToday, int ofGuild)
     {
         LimitGifts(money, givenToday, ofGuild);
-        Assert.Equal(0, UILobbyGuildDonation.MaxCredit);
-        Assert.NotEmpty(UILobbyGuildDonation.WhyNoMore(0));
+        Assert.Equal(0, GuildDonations.MaxCredit);
+        Assert.NotEmpty(GuildDonations.WhyNoMore(0));
     }
 
     [Fact]

@@ -52,8 +52,8 @@ public partial class BossManager : Component
     /// <summary>Whether the battle is won, and its end is about to begin.</summary>
     public bool is_clear;
 
-    /// <summary>The distance of the point at which the camera looks.</summary>
-    public float Camera_Z = UsualDistance;
+    /// <summary>The Z of the point that the camera looks at, as the mission wants it.</summary>
+    public float Camera_Z = CameraManager.LookPlace.Z;
 
     /// <summary>
     /// The hull points left over from parts of the last phase. SetNextWave shares them among the parts of the next one.
@@ -72,7 +72,7 @@ public partial class BossManager : Component
         dicDestroyWeapon.Clear();
         nextHp = 0;
         delay_point_index = -1;
-        Camera_Z = UsualDistance;
+        Camera_Z = CameraManager.LookPlace.Z;
         id_point = -1;
         id_mission = -1;
         is_clear = false;
@@ -104,14 +104,14 @@ public partial class BossManager : Component
     public void SetMissionID(int value)
     {
         id_mission = value;
-        if (!PLAY_DATA.ins.dataWaveMission.dic.TryGetValue(value, out var mission))
+        var mission = PLAY_DATA.ins.dataWaveMission.dic.GetValueOrDefault(value);
+        Camera_Z = stage.vecBaseCamPos.Z = mission?.Camera_Z ?? CameraManager.LookPlace.Z;
+        if (mission is null)
         {
-            Camera_Z = stage.vecBaseCamPos.Z = UsualDistance;
             Log.Warning($"There is no mission {value} of waves.");
             return;
         }
         data = mission;
-        Camera_Z = stage.vecBaseCamPos.Z = mission.Camera_Z;
         stage.speed = mission.Speed;
         if (mission.Destroy_enemy.Length > 0)
         {
@@ -356,9 +356,6 @@ public partial class BossManager : Component
 
     /// <summary>Whether the squad flies along the path now, and no event of an epic stage interrupts it.</summary>
     public bool CheckPointMove() => HasPath && !PlayManager.ins.mgrUI.status.epicEvent.IsShown;
-
-    /// <summary>The Camera_Z of missions that don't name one.</summary>
-    const float UsualDistance = 190;
 
     // From the moment at which the mission is fulfilled.
     const float SecondsToVictory = 1.2f;

@@ -112,7 +112,7 @@ public partial class Enemy
     {
         actType = ACT.BATTLE;
         is_intro = false;
-        out_time = data_enemy!.view_time == 0 ? -1 : GetTime() + data_enemy.view_time;
+        out_time = TimeToLeave;
         SwitchEngines(isOn: true);
     }
 
@@ -158,6 +158,9 @@ public partial class Enemy
     static readonly Action<Enemy> playThuster = static it => it.PlayThuster();
     static readonly Quaternion backwards = Rotations.FromEuler(0, 180, 0);
 
+    /// <summary>The <see cref="out_time"/> of a fight that begins now.</summary>
+    double TimeToLeave => data_enemy!.view_time == 0 ? -1 : GetTime() + data_enemy.view_time;
+
     /// <summary>The enemy's place in the battle, in the space of its parent.</summary>
     Vector3 Anchor => enemy_dir with { Z = start_pos };
 
@@ -165,7 +168,7 @@ public partial class Enemy
     bool EnterBattle()
     {
         is_out_hide = false;
-        out_time = data_enemy!.view_time == 0 ? -1 : GetTime() + data_enemy.view_time;
+        out_time = TimeToLeave;
         if (is_target_doing && is_damage_doing && !is_intro)
         {
             uiHP.OrNull()?.ShowAimCircle(isAI: false);

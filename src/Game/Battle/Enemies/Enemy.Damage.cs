@@ -156,10 +156,6 @@ public partial class Enemy
     /// <summary>Seconds in which explosions run over a boss, until the last takes it apart.</summary>
     const float GreatBurns = 2.1f;
 
-    // Values of Type_enemy. Those below Volunteer are hostile.
-    internal const int Volunteer = 2;
-    internal const int Item = 4;
-
     /// <summary>Flashes the hull, so that the hit is seen.</summary>
     void Flash() => Flash((data.hp + data.shield) / MathF.Max(1, data.hpmax + data.shieldmax));
 

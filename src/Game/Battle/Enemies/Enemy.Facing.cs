@@ -68,7 +68,7 @@ public partial class Enemy
         if (model.tranHead == null || model.tranTurrets.Length == 0 || !is_damage_doing && !is_attack_doing)
             return;
         var battle = PlayManager.ins;
-        float share = data.move_speed * rot_speed * GetSmoothDeltaTime();
+        float share = TurnShare;
         var head = model.tranHead;
         var turret = model.tranTurrets[0];
         if (battle.mgrEpic.IS_EPIC || !battle.mgrBoss.HasPath)

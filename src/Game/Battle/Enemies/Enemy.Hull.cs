@@ -9,6 +9,12 @@ public partial class Enemy
     /// <summary>Half of the width that players see.</summary>
     public float HalfWidth => hull == null ? widthCol : hull.Size.X * hull.Node.Scale.X / 2;
 
+    /// <summary>The enemy that a collision sphere belongs to; null for none.</summary>
+    internal static Enemy? Of(Collider ball) =>
+        ball.Node.Get<EnemyCollider>()?.shipModel.OrNull()?.enemy.OrNull()
+        ?? ball.Node.Parent.OrNull()?.Get<Enemy>()
+        ?? ball.Node.Parent.OrNull()?.Parent.OrNull()?.Get<Enemy>();
+
     /// <summary>The box around the model; null for a place to aim at.</summary>
     BoxCollider? hull;
 

@@ -123,6 +123,10 @@ public partial class Enemy
     /// <summary>The near_speed that marks an item on its way to the player.</summary>
     internal const float Follows = 299;
 
+    // Values of IS_ITEM_MOVE_2D. With others, items don't turn to the lead.
+    internal const int AlwaysFacesLead = 1;
+    internal const int FacesLeadAtFirst = 2;
+
     /// <summary>Seconds in which an item takes its new speed after the slide.</summary>
     const float SecondsToSlowDown = 0.3f;
 
@@ -234,12 +238,11 @@ public partial class Enemy
     void TakeMagnet()
     {
         var view = PlayManager.ins.mgrCam.m_ShipAdditional;
-        m_ItemMagneticDegree = view is { Item_Magnetic_Degree: not -1 }
-            ? view.Item_Magnetic_Degree
-            : PLAY_DATA.ins.GetOption(OP_KEY.ITEM_MAGNETIC_DEGREE);
-        m_ItemMagneticSpeed = view is { Item_Magnetic_Speed: not -1 }
-            ? view.Item_Magnetic_Speed
-            : PLAY_DATA.ins.GetOption(OP_KEY.ITEM_MAGNETIC_SPEED);
+        var options = PLAY_DATA.ins;
+        m_ItemMagneticDegree =
+            SHIP_ADDITONAL_DATA.Own(view?.Item_Magnetic_Degree) ?? options.GetOption(OP_KEY.ITEM_MAGNETIC_DEGREE);
+        m_ItemMagneticSpeed =
+            SHIP_ADDITONAL_DATA.Own(view?.Item_Magnetic_Speed) ?? options.GetOption(OP_KEY.ITEM_MAGNETIC_SPEED);
     }
 
     /// <summary>Draws the item to the lead if it is near enough. Otherwise it turns to the squad's side.</summary>
@@ -260,7 +263,7 @@ public partial class Enemy
         else if (IsMoveY)
             FaceBack();
         var data = PLAY_DATA.ins;
-        bool isTurning = !IsMoveY && ToCount(data.GetOption(OP_KEY.IS_ITEM_MOVE_2D)) == 1;
+        bool isTurning = !IsMoveY && ToCount(data.GetOption(OP_KEY.IS_ITEM_MOVE_2D)) == AlwaysFacesLead;
         if (isTurning && distance > data.GetOption(OP_KEY.ITEM_FOLLOW_LIMIT))
             TurnAfter(goal);
     }
@@ -297,10 +300,6 @@ public partial class Enemy
         rot_cur = tran.LocalRotation;
         tran.LookAt(tran.Position - away);
         rot_dir = tran.LocalRotation;
-        tran.LocalRotation = rot_cur = Rotations.Blend(
-            rot_cur,
-            rot_dir,
-            data.move_speed * rot_speed * GetSmoothDeltaTime()
-        );
+        tran.LocalRotation = rot_cur = Rotations.Blend(rot_cur, rot_dir, TurnShare);
     }
 }

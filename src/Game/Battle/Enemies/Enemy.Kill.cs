@@ -156,14 +156,19 @@ public partial class Enemy
         }
         else
             texts.ShowItemText(isIcon: true, "", battle.player!);
-        // Money and goods (types 2 and 3) come to the account after the battle. All others have acted already.
-        if (drop.Type is not (2 or 3))
+        if (!drop.IsReported)
             return;
         PLAY_DATA.ins.dataItemDrop.GetItem(idx_item_drop);
         battle.GetItemCount++;
         battle.DropItemCount++;
         string count = Utility.Interned($"x {battle.GetItemCount}");
-        battle.mgrUI.uiMsg.ShowTopNormalMessage(UIMessageType.ItemGet, count, "", 1, null);
+        battle.mgrUI.uiMsg.ShowTopNormalMessage(
+            UIMessageType.ItemGet,
+            count,
+            strTitle: "",
+            hideTime: 1,
+            shipData: null
+        );
     }
 
     /// <summary>Counts the loss for the enemy that called this one, and for the ship that this one was a part of.</summary>

@@ -354,8 +354,11 @@ public partial class Enemy
     {
         tran.LookAt(ToWorld(place));
         rot_dir = tran.LocalRotation;
-        tran.LocalRotation = Rotations.Blend(rot_cur, rot_dir, data.move_speed * rot_speed * GetSmoothDeltaTime());
+        tran.LocalRotation = Rotations.Blend(rot_cur, rot_dir, TurnShare);
     }
+
+    /// <summary>The share of a turn that is made in this frame: the faster the enemy flies, the more.</summary>
+    float TurnShare => data.move_speed * rot_speed * GetSmoothDeltaTime();
 
     /// <summary>Whether the enemy would reach a place in the next step, or fly past it.</summary>
     bool IsOneStepAway(float distance) => distance < data.move_speed * GetSmoothDeltaTime() * 1.5f;
@@ -364,8 +367,8 @@ public partial class Enemy
     void GoForward()
     {
         var view = PlayManager.ins.mgrCam.m_ShipAdditional;
-        if (data_enemy!.Type_enemy == Item && view is { Item_Topview_speed: not -1 })
-            data.move_speed *= view.Item_Topview_speed;
+        if (data_enemy!.Type_enemy == Item && SHIP_ADDITONAL_DATA.Own(view?.Item_Topview_speed) is { } factor)
+            data.move_speed *= factor;
         float speed = data.move_speed + data.add_move_speed;
         flown = default;
         if (speed <= 0)

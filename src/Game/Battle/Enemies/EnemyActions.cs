@@ -103,9 +103,9 @@ static class EnemyActions
         [CallWaring] = static (_, value, _) => Battle.mgrUI.status.wavePrint.Warning(value, ""),
         [AddTime] = static (_, value, _) => Battle.mgrUI.status.MoveEnd(value * 0.001),
         [AICallTimeChange] = static (me, value, _) => me.m_AICallTime = value * 0.001f,
-        [BackgroundRotationX] = static (_, value, more) => TurnPlace(value, more, 0),
-        [BackgroundRotationY] = static (_, value, more) => TurnPlace(value, more, 1),
-        [BackgroundRotationZ] = static (_, value, more) => TurnPlace(value, more, 2),
+        [BackgroundRotationX] = static (_, value, more) => TurnPlace(value, more, axis: 0),
+        [BackgroundRotationY] = static (_, value, more) => TurnPlace(value, more, axis: 1),
+        [BackgroundRotationZ] = static (_, value, more) => TurnPlace(value, more, axis: 2),
         [PlayerTargetDistance] = static (_, value, _) => Battle.mgrBullet.SetReach(value),
     };
 

@@ -19,8 +19,7 @@ static class EnemyConditions
 
     static readonly Dictionary<ENEMY_AI_DATA_LIST.CONDITION, Condition> all = new()
     {
-        // A chance in millionths.
-        [Rate] = static (_, value, _) => PlayManager.Dice.Whole(0, 1_000_001) < value,
+        [Rate] = static (_, value, _) => PlayManager.Dice.Whole(0, PlayManager.AllChances + 1) < value,
 
         // Hulls and shields. For a ship without a shield, no condition of shields holds.
         [MyHPCheckUp] = static (me, value, _) => Hull(me) >= value * 0.01f,
@@ -159,7 +158,7 @@ static class EnemyConditions
     }
 
     static bool Counted(Dictionary<string, int> list, int enemy, int least) =>
-        list.TryGetValue($"{enemy}", out int count) && count >= least;
+        list.TryGetValue(Utility.Interned($"{enemy}"), out int count) && count >= least;
 
     /// <summary>The level of the stage; null in modes whose stages have none.</summary>
     static int? StageLevel()

@@ -174,11 +174,7 @@ public partial class EnemyManager : Component
     }
 
     /// <summary>Takes all enemies out of the battle.</summary>
-    public void Reset()
-    {
-        foreach (var it in InUse)
-            it.Hide(false);
-    }
+    public void Reset() => AllHide(isChallenge: false);
 
     /// <summary>The template of all enemies.</summary>
     const string EnemyTemplate = "players/enemy";

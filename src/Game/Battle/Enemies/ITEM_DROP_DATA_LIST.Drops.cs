@@ -25,7 +25,7 @@ public partial class ITEM_DROP_DATA_LIST
                 continue;
             }
             float chance = ChanceOf(group.Client_Rate, group.Adv_Client_Rate) * (1 + more);
-            if (PlayManager.Dice.Whole(0, AllChances) <= chance)
+            if (PlayManager.Dice.Whole(0, PlayManager.AllChances) <= chance)
                 Drop(Pick(group) is { } row ? BattleRules.Now.DropOf(row) : null, ship);
         }
     }
@@ -54,9 +54,6 @@ public partial class ITEM_DROP_DATA_LIST
         var counts = PlayManager.ins.DropItemList;
         counts[key] = counts.GetValueOrDefault(key) + 1;
     }
-
-    // Chances are given in millionths.
-    const int AllChances = 1_000_000;
 
     /// <summary>The chance that holds now: another one does while enemies are at their weakest.</summary>
     static int ChanceOf(int usual, int easy) =>

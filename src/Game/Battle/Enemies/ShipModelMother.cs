@@ -12,7 +12,10 @@ public sealed class ShipModelMother : Component
     /// <summary>Further places to aim at.</summary>
     public Node[] tranMultiTarget = [];
 
-    /// <summary>The animation of each step of damage, in which a part breaks off.</summary>
+    /// <summary>
+    /// The animation of each step of damage, in which a part breaks off. <see cref="EnemyManager.MotherHPrate"/> has the share of
+    /// the hull at which each step comes.
+    /// </summary>
     public string[] AnimationDamage = ["Damage1", "Damage2", "Damage3"];
 
     /// <summary>The effect of each step of damage.</summary>
@@ -41,7 +44,10 @@ public sealed class ShipModelMother : Component
         carriers.ElementAtOrDefault(Array.IndexOf(tranMultiTarget, place)).OrNull() is not { } part
         || !ShipModel.IsLost(part);
 
-    /// <summary>Shows the next step of damage, if the hull has come to that. Called after each hit.</summary>
+    /// <summary>
+    /// Shows the next step of damage, if the hull has come to that. Called after each hit, it shows one step at most: if the hull
+    /// has come to two at once, the second follows with the next hit.
+    /// </summary>
     public void CheckHP()
     {
         float[] steps = PlayManager.ins.mgrEnemy.MotherHPrate;

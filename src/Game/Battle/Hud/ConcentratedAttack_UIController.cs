@@ -58,7 +58,7 @@ public sealed class ConcentratedAttack_UIController : Component, IBattleWidget
     public void RequestWarningBlink(Node key)
     {
         if (Of(key) != null)
-            PlayManager.ins.mgrUI.status.wavePrint.Warning(2000, Text.Strings("SM_Ingame_AttackWarning"));
+            PlayManager.ins.mgrUI.status.wavePrint.Warning(WarningLength, Text.Strings("SM_Ingame_AttackWarning"));
     }
 
     /// <summary>Lets the crosshair of a ship follow the lead.</summary>
@@ -101,6 +101,9 @@ public sealed class ConcentratedAttack_UIController : Component, IBattleWidget
             it.EndConcentrateAttack();
         dic_targetPos.Remove(key);
     }
+
+    /// <summary>Milliseconds for which the warning is shown.</summary>
+    const int WarningLength = 2000;
 
     /// <summary>The crosshair of a ship; null if it has none, or none that is shown.</summary>
     UIConcentratedAttack? Of(Node key) => uiDic.TryGetValue(key, out var it) && it.obj.IsActive ? it : null;

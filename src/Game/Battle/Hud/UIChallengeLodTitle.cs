@@ -20,10 +20,16 @@ public sealed class UIChallengeLodTitle : Component
     /// <param name="challengelod">The difficulty, from 0.</param>
     public void Show(int challengelod)
     {
-        m_Text.Value = LeagueMode.NameOfDifficulty(challengelod);
-        // Colours are counted from 1.
-        m_Text.Color = Utility.GetLodColor(challengelod + 1);
+        Write(m_Text, challengelod);
         m_Obj.SetActive(true);
+    }
+
+    /// <summary>Writes the name of a difficulty in its colour.</summary>
+    /// <param name="difficulty">From 0. The colours are counted from 1.</param>
+    internal static void Write(Text text, int difficulty)
+    {
+        text.Value = LeagueMode.NameOfDifficulty(difficulty);
+        text.Color = Utility.GetLodColor(difficulty + 1);
     }
 
     public void Hide() => m_Obj.SetActive(false);

@@ -20,16 +20,15 @@ public sealed class UIChallengeNextStage : Component, IBattleWidget
     public void Show()
     {
         m_Obj.SetActive(true);
-        m_Ani.Play("IngamMessageBar_Open");
+        m_Ani.Play(MessageClips.BarOpens);
         m_Title.Value = PLAY_DATA.ins.setUI.GetUIString(Title);
-        sentence.Value = LeagueMode.NameOfDifficulty(PLAY_DATA.ins.m_ChallengeLod);
-        sentence.Color = Utility.GetLodColor(PLAY_DATA.ins.m_ChallengeLod + 1);
+        UIChallengeLodTitle.Write(sentence, PLAY_DATA.ins.m_ChallengeLod);
     }
 
     /// <summary>Loads the next stage, once the server has told which one comes.</summary>
     public void NextStageLoading()
     {
-        Battle.mgrEnemy.AllHide(true);
+        Battle.mgrEnemy.AllHide(isChallenge: true);
         Battle.mgrEffect.MustAllHideEffect();
         Battle.mgrBullet.AllHide();
         Battle.mgrUI.damageManger.AllHide();
@@ -51,8 +50,8 @@ public sealed class UIChallengeNextStage : Component, IBattleWidget
     /// <summary>Closes the bar. From now on the stage's shows can be skipped.</summary>
     public void BarClose()
     {
-        m_Ani.Play(Closing);
-        After(m_Ani.LengthOf(Closing), Hide);
+        m_Ani.Play(MessageClips.BarCloses);
+        After(m_Ani.LengthOf(MessageClips.BarCloses), Hide);
         Battle.mgrIntro.m_IsCutSceneCancel = false;
     }
 
@@ -60,7 +59,6 @@ public sealed class UIChallengeNextStage : Component, IBattleWidget
 
     /// <summary>A text by its number.</summary>
     const int Title = 50016;
-    const string Closing = "IngamMessageBar_Close";
 
     static PlayManager Battle => PlayManager.ins;
 

@@ -149,7 +149,7 @@ public partial class UIChange
         next.dirPosition = goal;
         Play.mgrUI.status.SetShipTag();
         Play.mgrUI.aim.UpdateAimArea(next);
-        next.IntroMotion(false);
+        next.IntroMotion(isWaveCreatecall: false);
         Play.mgrIntro.SquadTagSkillReady();
         Play.mgrIntro.IntroSquad();
         Play.mgrUI.uiTekko.Hide();

@@ -155,7 +155,7 @@ public sealed partial class UIChange : Component, IBattleWidget
         imgPlane.Alpha = ground;
         objLockPlane.SetActive(ground != 0);
         if (isChange)
-            HideChangeBtn(true);
+            HideChangeBtn(isShow: true);
         else if (!Play.CheckControlLock() && !Play.mgrUI.status.statusModeFront.objFront.IsShown)
             ShowChangeBtn();
         Play.mgrUI.status.SetHpShildVimraGageAlpha(UIStatus.Resting);

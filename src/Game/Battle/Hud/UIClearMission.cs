@@ -150,7 +150,7 @@ public sealed class UIClearMission : Component, IBattleWidget
     {
         Stamp(m_ClearObj);
         SoundManager.Instance.UIPlaySound(Fanfare);
-        Paint(Side.COL_BLUE2, null, Side.COL_BLUE);
+        Paint(Side.COL_BLUE2, icon: null, Side.COL_BLUE);
         After(StampTime, this, static it => it.ClearEnd());
         Battle.mgrUI.status.distancePoint.OrNull()?.SetClear();
     }

@@ -145,8 +145,8 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     /// </summary>
     public void ShowBonus() => Open(objBonus, aniBonus);
 
-    const string SHOW = "IngamMessageBar_Open";
-    const string HIDE = "IngamMessageBar_Close";
+    const string SHOW = MessageClips.BarOpens;
+    const string HIDE = MessageClips.BarCloses;
     const string PILOTCUTIN = "PortraitPassBy";
 
     /// <summary>The row of the skill that waits to be fired.</summary>

@@ -138,9 +138,6 @@ public sealed class UIGameWingmanSpeech : Component
         }
     }
 
-    // Chances are parts of a million.
-    const int AllChances = 1_000_000;
-
     /// <summary>The grade from which enemies count as officers.</summary>
     const int OfficerGrade = 2;
 
@@ -209,7 +206,7 @@ public sealed class UIGameWingmanSpeech : Component
         if (voice.isDefeatSpeech || now < voice.Last + pause)
             return;
         voice.Last = now;
-        if (Dice.Cosmetic.Next(AllChances) > chance)
+        if (Dice.Cosmetic.Next(PlayManager.AllChances) > chance)
             return;
         if (SubjectNow(lead, status) is { } subject)
             DirectSpeech(lead, subject);

@@ -52,7 +52,7 @@ public sealed class UIMessage : Component
         msgObj.mainAftertxt.OrNull()?.Value = strMain;
         msgObj.subtxt.OrNull()?.Value = strSub;
         ShowPilot(msgObj, shipData, info);
-        msgObj.ani.OrNull()?.Play("IngamMessageBar_Open");
+        msgObj.ani.OrNull()?.Play(MessageClips.BarOpens);
         After(hideTime, this, static it => it.DisableAni());
         return this;
     }
@@ -65,8 +65,8 @@ public sealed class UIMessage : Component
             ObjectDisable();
             return;
         }
-        ani.Play("IngamMessageBar_Close");
-        After(ani.LengthOf("IngamMessageBar_Close"), this, static it => it.ObjectDisable());
+        ani.Play(MessageClips.BarCloses);
+        After(ani.LengthOf(MessageClips.BarCloses), this, static it => it.ObjectDisable());
     }
 
     /// <summary>Hides the message, and tells that it has gone.</summary>

@@ -18,7 +18,7 @@ public sealed class UIStageMission : Component
         CancelCalls();
         SetVisible(true);
         SetMission();
-        Slide(0, ComeSeconds, Ease.OutQuart, null);
+        Slide(0, ComeSeconds, Ease.OutQuart, done: null);
         After(ReadSeconds, this, static it => it.HideMission());
     }
 
@@ -51,10 +51,7 @@ public sealed class UIStageMission : Component
     {
         if (!m_Obj.IsActive || PlayManager.ins.mgrStage.m_MissionList.ElementAtOrDefault(index) is not { } mission)
             return;
-        bool isDone =
-            mission.m_MissionState is StageManager.MissionState.BeforComplete or StageManager.MissionState.NowComplete
-            // Whether the time was enough is certain only at the end.
-            && mission.m_MissionData?.MissionCode != QUEST_DATA_LIST.CODE.StageTimeCheck;
+        bool isDone = mission.IsSurelyDone;
         m_Stars[index].SetLit(isDone);
         m_MissionStates[index].Value = isDone ? Text.Strings(Done) : UIGameStageInfo.CountOf(mission);
         m_MissionStates[index].Color = Color.Named(

@@ -5,8 +5,12 @@ namespace Vimra.Game;
 /// <summary>Gauges that fill up. The battle runs these steps, so that they go on while the display is hidden.</summary>
 public partial class UIStatus
 {
+    /// <param name="Data">The values of the ship, with the repair.</param>
+    /// <param name="Mended">The points that were repaired.</param>
+    public readonly record struct Repair(AIR_DATA Data, float Mended);
+
     /// <summary>The steps that let the hull rise by what has just been repaired.</summary>
-    public IEnumerable<Wait> UpdateHPAni(RoutinePool<(AIR_DATA Data, float Mended)> its)
+    public IEnumerable<Wait> UpdateHPAni(RoutinePool<Repair> its)
     {
         var (data, mended) = its.Argument;
         float from = data.hp - mended;
@@ -22,7 +26,7 @@ public partial class UIStatus
     }
 
     /// <summary>The steps that let the shield rise. Ships without one have nothing to show.</summary>
-    public IEnumerable<Wait> UpdateShildAni(RoutinePool<(AIR_DATA Data, float Mended)> its)
+    public IEnumerable<Wait> UpdateShildAni(RoutinePool<Repair> its)
     {
         var (data, mended) = its.Argument;
         float from = data.shield - mended;

@@ -96,7 +96,7 @@ public partial class UIStatus
         m_HpAniCoroutine?.Stop();
         ShowState(value);
         ShowRise(sliderHP, HullEffect);
-        m_HpAniCoroutine = PlayManager.ins.StartRoutine(raisingHull.With((value, val)));
+        m_HpAniCoroutine = PlayManager.ins.StartRoutine(raisingHull.With(new(value, val)));
     }
 
     public void UpdateShildAni(AIR_DATA value, float val)
@@ -104,7 +104,7 @@ public partial class UIStatus
         m_ShildAniCoroutine?.Stop();
         ShowState(value);
         ShowRise(sliderShild, ShieldEffect);
-        m_ShildAniCoroutine = PlayManager.ins.StartRoutine(raisingShield.With((value, val)));
+        m_ShildAniCoroutine = PlayManager.ins.StartRoutine(raisingShield.With(new(value, val)));
     }
 
     /// <summary>Ends gauges that rise, because another ship becomes the lead.</summary>

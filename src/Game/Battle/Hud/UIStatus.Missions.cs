@@ -58,9 +58,7 @@ public partial class UIStatus
             case StageManager.MissionState.Fail:
                 SetMissionStar(index, MTYPE.FAIL);
                 return;
-            // Whether the time was enough is certain only at the end.
-            case StageManager.MissionState.NowComplete
-                when mission.m_MissionData is { MissionCode: not QUEST_DATA_LIST.CODE.StageTimeCheck } row:
+            case StageManager.MissionState.NowComplete when mission is { IsSurelyDone: true, m_MissionData: { } row }:
                 SetMissionStar(index, MTYPE.SUCCESS_NOW);
                 Announce("SM_Ingame_MissionClear", row, isLost: false);
                 if (row.MissionCode is QUEST_DATA_LIST.CODE.EnemyKill or QUEST_DATA_LIST.CODE.CrashCount)

@@ -83,7 +83,9 @@ public partial class UIStatus
         );
     }
 
-    /// <summary>Shows how far the combo has come on its way to the next step.</summary>
+    /// <summary>
+    /// Moves the combo's count on, which can bring the bonus of a step, and shows how far it is on the way to the next one.
+    /// </summary>
     public void UpdataComboState(float val)
     {
         Score.CountTo(val);

@@ -224,8 +224,8 @@ public sealed partial class UIStatus : Component, IBattleWidget
     readonly IEnumerable<Wait> charging;
     readonly IEnumerable<Wait> fuelling;
     readonly IEnumerable<Wait> news;
-    readonly RoutinePool<(AIR_DATA Data, float Mended)> raisingHull;
-    readonly RoutinePool<(AIR_DATA Data, float Mended)> raisingShield;
+    readonly RoutinePool<Repair> raisingHull;
+    readonly RoutinePool<Repair> raisingShield;
 
     static PlayManager Battle => PlayManager.ins;
     static bool IsBossStage => PLAY_DATA.ins.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };

@@ -61,7 +61,7 @@ public sealed class UIStatusModeFront : Component
         }
         ShowWhere(data);
         objType.SetActive(data.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.DefenceStage });
-        stageInfo.RefreshData(false);
+        stageInfo.RefreshData(isResult: false);
         txtDefenceShip.Value = StageWords.NameInOpening;
         stageInfo.fncFinish = ShowUI;
         objFront.SetActive(true);

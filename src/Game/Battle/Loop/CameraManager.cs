@@ -14,8 +14,14 @@ public sealed partial class CameraManager : Component
     /// <summary>Shows the far background, behind the picture of <see cref="camStage"/>.</summary>
     public Camera camStageBg;
 
-    /// <summary>The point that the camera looks at. The nodes below stand between it and the camera, in this order.</summary>
+    /// <summary>The point that the camera looks at. The nodes that follow here stand between it and the camera, in this order.</summary>
     public Node tranCamStageLook;
+
+    /// <summary>The place of that point where nothing else is asked for. The file of the cameras has the same.</summary>
+    internal static readonly Vector3 LookPlace = new(0, 0, 190);
+
+    /// <summary>The angles of that point where nothing else is asked for. The file of the cameras has the same.</summary>
+    internal static readonly Vector3 LookTurn = new(15, 0, 0);
 
     /// <summary>Keeps the distance of the camera.</summary>
     public Node tranCamStage;

@@ -119,7 +119,7 @@ public sealed partial class PlayManager
             bool isMission = Data.GetOption(PLAY_DATA.OP_KEY.IS_MISSION_PLAY) != 0;
             mgrEnemy.UpdateIntro(!isMission);
             if (isMission && hasSkip && mgrBoss.HasPath)
-                mgrBoss.stage.UpdateLevel(true);
+                mgrBoss.stage.UpdateLevel(is_just_play: true);
         }
         if (hasSkip && !mgrIntro.is_intro && !mgrIntro.m_IsChallengeNextStageChagne)
             player.OrNull()?.UpdateMove();

@@ -122,7 +122,7 @@ public sealed partial class PlayManager
         mgrTime.Init();
         InitStageData();
         playerSummons = new SummonPlayer?[3];
-        list_squad = new Player?[(CDefine.MaxStageShip - 1) * CDefine.MaxSquadron];
+        list_squad = new Player?[Wingmen];
         player_damage = new ulong[CDefine.MaxSquadron];
         m_PlayerSpecialSkill = new PlayerSpecialSkill();
         m_PlayerSpecialSkill.Init();

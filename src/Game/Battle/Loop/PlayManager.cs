@@ -20,11 +20,17 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// <summary>The source of all chance in a battle, so that the battle can be repeated.</summary>
     public static Dice Dice = Dice.Unseeded();
 
+    /// <summary>The chance of what always happens: the tables give chances in millionths.</summary>
+    internal const int AllChances = 1_000_000;
+
     /// <summary>The lead that the player flies now, one of <see cref="list_player"/>.</summary>
     public Player? player;
 
     /// <summary>The leads by squad; null for a squad that doesn't fly.</summary>
     public Player?[] list_player = [];
+
+    /// <summary>The number of wingmen that a sortie has room for.</summary>
+    internal const int Wingmen = (CDefine.MaxStageShip - 1) * CDefine.MaxSquadron;
 
     /// <summary>The wingmen: those of lead k are at 2k (left) and 2k + 1 (right); null for none.</summary>
     public Player?[] list_squad = [];
@@ -131,7 +137,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     public bool is_Boss_CutScene;
 
     /// <summary>Variables that the rules of all enemies share.</summary>
-    public int[] m_GrobalCheckVar = new int[10];
+    public int[] m_GrobalCheckVar = new int[EnemyAI.Variables];
 
     /// <summary>Hits on the lead by bullets with a tail (0) and by missiles (1). Others aren't counted.</summary>
     public int[] AttackedList = new int[2];

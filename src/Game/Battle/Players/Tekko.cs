@@ -43,7 +43,7 @@ public sealed class Tekko
         // Value is the chance that the robot skips a turn.
         if (
             row.SkillCondition != TEKKO_DATA_LIST.CONDITION.ShootRate
-            || PlayManager.Dice.Whole(0, AllChances) >= row.Value
+            || PlayManager.Dice.Whole(0, PlayManager.AllChances) >= row.Value
         )
             ShotSkill();
     }
@@ -56,9 +56,6 @@ public sealed class Tekko
         PlayManager.ins.player.OrNull()?.SetSkill(row.skill);
         PlayManager.ins.mgrUI.uiTekko.Show(index);
     }
-
-    // Chances are given in millionths.
-    const int AllChances = 1_000_000;
 
     TEKKO_DATA? Row => PLAY_DATA.ins.dataTekko.list.ElementAtOrDefault(index);
 

@@ -65,7 +65,7 @@ public sealed class UIChallengeResult : Component
         m_ChallengeEnd.SetActive(true);
         m_ChallengeResult.SetActive(false);
         m_EndText.Value = Text.Strings(RunIsOver);
-        m_ChallengeEndAnimator.Play("IngamMessageBar_Open");
+        m_ChallengeEndAnimator.Play(MessageClips.BarOpens);
         SoundManager.Instance.OrNull()?.UIPlaySound(OverSound);
     }
 
@@ -73,8 +73,8 @@ public sealed class UIChallengeResult : Component
     public void CloaeChallengeEnd(S2C_ChallengeEnd data)
     {
         run = data;
-        m_ChallengeEndAnimator.Play(EndCloses);
-        float seconds = m_ChallengeEndAnimator.LengthOf(EndCloses) + Breath;
+        m_ChallengeEndAnimator.Play(MessageClips.BarCloses);
+        float seconds = m_ChallengeEndAnimator.LengthOf(MessageClips.BarCloses) + Breath;
         After(seconds - PictureTime, SetBgBlur);
         After(seconds, ShowChallengeScoreSub);
     }
@@ -104,8 +104,8 @@ public sealed class UIChallengeResult : Component
     /// <summary>Closes the box, then calls m_EndCallback.</summary>
     public void HideResult()
     {
-        m_ChallengeResultAnimator.Play(BoxCloses);
-        After(m_ChallengeResultAnimator.LengthOf(BoxCloses) + Breath, HideResultEnd);
+        m_ChallengeResultAnimator.Play(MessageClips.BoxCloses);
+        After(m_ChallengeResultAnimator.LengthOf(MessageClips.BoxCloses) + Breath, HideResultEnd);
     }
 
     public void Hide() => SetActive(false);
@@ -123,10 +123,6 @@ public sealed class UIChallengeResult : Component
 
     /// <summary>The first step of a combo that has a place of its own here, because it adds to the score.</summary>
     const int FirstStep = ChallengeResultItem.FirstWithBonus;
-
-    const string EndCloses = "IngamMessageBar_Close";
-    const string BoxOpens = "IngameMessageBox_Open";
-    const string BoxCloses = "IngameMessageBox_Close";
 
     /// <summary>Seconds between two steps, so that the first has ended.</summary>
     const float Breath = 0.1f;
@@ -203,7 +199,7 @@ public sealed class UIChallengeResult : Component
         m_Result = true;
         m_SkipBtn.SetActive(true);
         m_ChallengeResult.SetActive(true);
-        m_ChallengeResultAnimator.Play(BoxOpens);
+        m_ChallengeResultAnimator.Play(MessageClips.BoxOpens);
         SoundManager.Instance.OrNull()?.UIPlaySound(ResultSound);
         m_BestScoreObj.txt.Value = PLAY_DATA.ins.setUI.GetUIString(run.IsBest ? BestScore : UsualScore);
         m_BestScoreObj.Get<Image>()!.Color = Color.Named(run.IsBest ? "g5" : "soft");
@@ -218,7 +214,7 @@ public sealed class UIChallengeResult : Component
         m_ResultScoreTxt.Value = m_ResultPointTxt.Value = "0";
         m_ResultBonucePointTxt.Value = "";
         m_ChallengeRoundScoreText.Value = InWords(ShownScore - StartScore);
-        StartRoutine(CountAni(m_ChallengeResultAnimator.LengthOf(BoxOpens)));
+        StartRoutine(CountAni(m_ChallengeResultAnimator.LengthOf(MessageClips.BoxOpens)));
     }
 
     /// <summary>

@@ -273,7 +273,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         m_NowStageTitle.Value = words.Name;
         m_NowStageDesc.Value = words.Description;
         objMission.SetActive(PlayMode.Now.HasMissions && !PLAY_DATA.ins.IS_GUEST);
-        stageInfo.RefreshData(false);
+        stageInfo.RefreshData(isResult: false);
         uiPlanetReward.txt.Value = BattleRules.Now.PlanetReward;
         uiPlanetReward.obj.SetActive(uiPlanetReward.txt.Value.Length > 0);
         ShowRewards();
@@ -291,7 +291,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         );
         objRewardFrame.SetActive(isFirst);
         objRewards.SetActive(groups.Length > 0);
-        txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
+        txtRewardTitle.Value = UIGameResult.TitleOfRewards(isFirst);
     }
 
     /// <summary>The rewards of the stage, and whether they are only for the first clear.</summary>

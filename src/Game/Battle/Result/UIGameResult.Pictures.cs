@@ -18,7 +18,7 @@ public sealed partial class UIGameResult
         objShade.SetActive(is_clear);
         // A defeat has few words, so the place behind them is seen more clearly.
         imgRewardBgPlane.Alpha = is_clear ? 0.5f : 1;
-        Battle.mgrEnemy.AllHide(false);
+        Battle.mgrEnemy.AllHide(isChallenge: false);
     }
 
     // The place of the camera for a portrait, in metres from the ship: ahead of its left wing, and above.

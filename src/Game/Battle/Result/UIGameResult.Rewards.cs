@@ -69,9 +69,6 @@ public sealed partial class UIGameResult
     const int RewardHeight = 128;
     const int RewardsInLine = 6;
 
-    /// <summary>The slot of the paint that a ship comes with.</summary>
-    const int FactoryPaint = 1;
-
     // Texts by their numbers.
     const string ProbeWord = "50307";
     const string SalvageWord = "50027";
@@ -84,6 +81,10 @@ public sealed partial class UIGameResult
     /// <summary>Whether the flight has cleared its stage for the first time, which some modes reward.</summary>
     bool IsFirstClear =>
         dataBase is S2C_StageEnd or S2C_EpicStageEnd && dataBase.Clear == S2C_StageEndBase.ClearedFirst;
+
+    /// <param name="areFirst">Whether the rewards are those of a first clear.</param>
+    internal static string TitleOfRewards(bool areFirst) =>
+        Text.Strings(areFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
 
     void ShowReward()
     {
@@ -261,13 +262,13 @@ public sealed partial class UIGameResult
         && !(
             it.Type == RewardType.Item
             && Data.dataShipDecal.dic.TryGetValue(Utility.ToId(it.RecordID), out var decal)
-            && decal.SlotId <= FactoryPaint
+            && decal.IsOriginal
         );
 
     void SetNormalRewardedList(List<P_RewardedData> rewards)
     {
         bool isFirst = IsFirstClear;
-        txtRewardTitle.Value = Text.Strings(isFirst ? "SM_IngameResult_FirstItem" : "SM_IngameResult_RewardItem");
+        txtRewardTitle.Value = TitleOfRewards(isFirst);
         txtRewardTitle.Color = Color.Named(isFirst ? "accent" : "paper");
         int place = 0;
         foreach (var it in rewards.Where(IsListed))

@@ -158,7 +158,8 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     }
 
     /// <summary>
-    /// Ends the flight: keeps the levels of before, and tells the server. A league run is told later, when its end has been seen.
+    /// Ends the flight, but shows nothing yet: keeps the levels of before, and tells the server. A league run is told later, when
+    /// its end has been seen.
     /// </summary>
     public void ShowResult(bool value)
     {
@@ -180,30 +181,24 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             return;
         }
         m_UIChallengeResult.Hide();
-        ShowResultDoing();
-        SetTitleText();
+        ShowOutcome(withShips: Data.Flight.IsSample);
         // Without a server nobody has counted stars.
         MakeRoom(hasMissions: false);
-        if (Data.Flight.IsSample)
-            ShowShips();
     }
 
     /// <summary>Shows the result that the server has answered.</summary>
     public void ShowNetwork(S2C_StageEndBase reply)
     {
         dataBase = reply;
-        ShowResultDoing();
-        SetTitleText();
-        ShowShips();
+        ShowOutcome(withShips: true);
         bool hasMissions = PlayMode.Now.HasMissions && Battle.mgrStage.m_MissionList.Count > 0;
         MakeRoom(hasMissions);
         if (is_clear && hasMissions)
         {
-            stageInfo.RefreshData(true);
+            stageInfo.RefreshData(isResult: true);
             ShowStars();
         }
-        uiPlanetReward.txt.Value = BattleRules.Now.PlanetReward;
-        uiPlanetReward.obj.SetActive(is_clear && uiPlanetReward.txt.Value.Length > 0);
+        ShowNote(BattleRules.Now.PlanetReward, isSeen: is_clear);
         CheckRetry();
     }
 
@@ -265,9 +260,11 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     // Seconds from the opened numbers until the missions stand.
     const float MissionsStandAfter = 2.2f;
 
-    // The heights of the parts in rectSResult.
-    static readonly float[] placesWithMissions = [300, -20];
-    static readonly float[] placesWithoutMissions = [172, -152];
+    /// <summary>How far each part of <see cref="rectSResult"/> moves down if there are no missions.</summary>
+    static readonly float[] roomOfMissions = [128, 132];
+
+    /// <summary>The heights of these parts in their file; null until they are needed.</summary>
+    float[]? heights;
 
     // Whether the report was lost, so that the flight has brought nothing to show.
     bool isLost;
@@ -284,9 +281,12 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     void MakeRoom(bool hasMissions)
     {
         objMission.SetActive(hasMissions);
-        float[] places = hasMissions ? placesWithMissions : placesWithoutMissions;
-        for (int i = 0; i < rectSResult.Length && i < places.Length; i++)
-            rectSResult[i].Anchored = rectSResult[i].Anchored with { Y = places[i] };
+        heights ??= [.. rectSResult.Select(static it => it.Anchored.Y)];
+        for (int i = 0; i < heights.Length && i < roomOfMissions.Length; i++)
+        {
+            float y = hasMissions ? heights[i] : heights[i] - roomOfMissions[i];
+            rectSResult[i].Anchored = rectSResult[i].Anchored with { Y = y };
+        }
     }
 
     /// <summary>Shows the result without rewards and lets the player out, as the server has not taken the report.</summary>
@@ -296,13 +296,30 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         m_UIChallengeResult.Hide();
         // A league run has no screen for numbers alone.
         is_clear &= !BattleRules.Now.IsRun;
+        ShowOutcome(withShips: true);
+        // Nobody has counted stars. The other parts keep their places.
+        objMission.SetActive(false);
+        string lost = Text.Strings("SM_ReportLost");
+        ShowNote(lost, isSeen: true);
+        txtResultDTitle02.Value = lost;
+        CheckRetry();
+    }
+
+    /// <summary>Shows how the battle has ended, with the names of its stage.</summary>
+    /// <param name="withShips">Whether the ships that flew are shown, too.</param>
+    void ShowOutcome(bool withShips)
+    {
         ShowResultDoing();
         SetTitleText();
-        ShowShips();
-        objMission.SetActive(false);
-        uiPlanetReward.obj.SetActive(true);
-        uiPlanetReward.txt.Value = txtResultDTitle02.Value = Text.Strings("SM_ReportLost");
-        CheckRetry();
+        if (withShips)
+            ShowShips();
+    }
+
+    /// <summary>Shows a line below the numbers of a victory, unless it is empty.</summary>
+    void ShowNote(string text, bool isSeen)
+    {
+        uiPlanetReward.txt.Value = text;
+        uiPlanetReward.obj.SetActive(isSeen && text.Length > 0);
     }
 
     static void SetButtons(ButtonObject[] buttons, bool areShown)
@@ -325,12 +342,12 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         {
             SetSuccessText();
             objSuccess.SetActive(true);
-            animSuccess.Play("IngamMessageBar_Close");
-            After(animSuccess.LengthOf("IngamMessageBar_Close"), ActiveSuccessResultPopup);
+            animSuccess.Play(MessageClips.BarCloses);
+            After(animSuccess.LengthOf(MessageClips.BarCloses), ActiveSuccessResultPopup);
             return;
         }
         txtResultDTitle.Value = Text.Strings("SM_Ingame_Fail");
-        animDefeat.Play("IngameMessageBox_Open");
+        animDefeat.Play(MessageClips.BoxOpens);
         After(Battle.mgrIntro.endAni.GetAniTime() + IntroManager.EndPoseTime, ActiveButton);
     }
 

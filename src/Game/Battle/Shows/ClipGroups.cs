@@ -4,21 +4,24 @@ namespace Vimra.Game;
 
 /// <summary>
 /// The clips of an animator that show the same in several ways, such as "GameEndShipFail_1" and "GameEndShipFail_2". What stands
-/// before the last '_' is the name of their group; a clip without one is a group of its own.
+/// before the last '_' is the name of their group. Clips that aren't of any group are one of their own.
 /// </summary>
 public sealed class ClipGroups
 {
-    /// <param name="areNumbered">
-    /// Whether only numbers after the last '_' count. "Start_Late" is a group of its own then, not one of "Start".
-    /// </param>
-    public ClipGroups(Animator animator, bool areNumbered = false)
+    /// <summary>Groups all clips with a '_': "Start_2" and "Start_Late" both belong to "Start".</summary>
+    public static ClipGroups ByName(Animator animator) => new(animator, static _ => true);
+
+    /// <summary>Groups only clips with a number: "Start_2" belongs to "Start", "Start_Late" is a group of its own.</summary>
+    public static ClipGroups ByNumber(Animator animator) => new(animator, static ending => int.TryParse(ending, out _));
+
+    /// <param name="isVariant">Whether a clip with this ending, which follows its last '_', belongs to a group.</param>
+    ClipGroups(Animator animator, Func<string, bool> isVariant)
     {
         foreach (var clip in animator.Clips.Clips)
         {
             string name = clip.Name;
             int end = name.LastIndexOf('_');
-            bool isAlone = end < 0 || areNumbered && !int.TryParse(name.AsSpan(end + 1), out _);
-            string group = isAlone ? name : name[..end];
+            string group = end >= 0 && isVariant(name[(end + 1)..]) ? name[..end] : name;
             if (!groups.TryGetValue(group, out var names))
                 groups[group] = names = [];
             names.Add(name);

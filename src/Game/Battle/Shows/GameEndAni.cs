@@ -196,7 +196,7 @@ public partial class GameEndAni : Component
 
     void ReadClips()
     {
-        dicListAni = new ClipGroups(ani);
+        dicListAni = ClipGroups.ByName(ani);
         foreach (var clip in ani.Clips.Clips)
             dicAniTime.TryAdd(clip.Name, clip.Length);
     }
@@ -227,7 +227,7 @@ public partial class GameEndAni : Component
         m_EndEnemy.obj.SetActive(true);
     }
 
-    void HideEnemy() => Battle.mgrEnemy.AllHide(false);
+    void HideEnemy() => Battle.mgrEnemy.AllHide(isChallenge: false);
 
     /// <summary>The node for a word that clips use, such as "SHIP01" or "SHIPINSIDE01"; null if there is none.</summary>
     Node? FindObject(string value, bool is_look) =>

@@ -50,7 +50,7 @@ public partial class IntroManager
     {
         PLAY_DATA.ins.SetTimeScaleOne();
         objPlane.SetActive(true);
-        MoveFrame(Vector3.One, -Window, Window, Window, -Window, value);
+        MoveFrame(window, value);
     }
 
     /// <summary>Changes the map behind the closed frame.</summary>
@@ -97,8 +97,9 @@ public partial class IntroManager
     public void HideMapChangeStart()
     {
         CancelFrame();
-        PutBars(m_Leftx, m_Rightx, m_Topy, m_Bottomy);
-        MoveFrame(OpenIris, -OpenBar, OpenBar, OpenBar, -OpenBar, MapChangeTime);
+        // Only the bars jump: the iris opens from where it is.
+        PutBars(Closed);
+        MoveFrame(open, MapChangeTime);
         After(MapChangeTime - AlmostOpen, this, endMapChange);
     }
 
@@ -119,17 +120,17 @@ public partial class IntroManager
 
     internal void CloseFrame(float time)
     {
-        PutBars(-OpenBar, OpenBar, OpenBar, -OpenBar);
+        PutBars(open);
         objLeft.Get<Image>()!.Alpha = 1;
-        objCircle.LocalScale = OpenIris;
-        MoveFrame(VEC_START_CIRCEL, m_Leftx, m_Rightx, m_Topy, m_Bottomy, time);
+        objCircle.LocalScale = open.Iris;
+        MoveFrame(Closed, time);
     }
 
     internal void OpenFrame(float time)
     {
-        PutBars(m_Leftx, m_Rightx, m_Topy, m_Bottomy);
-        objCircle.LocalScale = VEC_START_CIRCEL;
-        MoveFrame(OpenIris, -OpenBar, OpenBar, OpenBar, -OpenBar, time);
+        PutBars(Closed);
+        objCircle.LocalScale = Closed.Iris;
+        MoveFrame(open, time);
     }
 
     // Steps that follow when the frame has opened.
@@ -139,19 +140,42 @@ public partial class IntroManager
     static readonly Action<IntroManager> finishIntroObj = static it => it.FinishIntroObj();
     static readonly Action<IntroManager> endMapChange = static it => it.HideMapChangeEnd();
 
+    /// <summary>All of these steps. If the frame closes before they come, they must be cancelled: they would open it again.</summary>
+    static readonly Action<IntroManager>[] afterOpening =
+    [
+        unlock,
+        offerSkip,
+        finishIntro,
+        finishIntroObj,
+        endMapChange,
+    ];
+
     /// <summary>Seconds in which the frame closes before a change of the map, and opens after it.</summary>
     const float MapChangeTime = 1;
 
     /// <summary>How far the bars are from the middle when the frame leaves only a window open.</summary>
     const float Window = 50;
 
-    /// <summary>How far the bars are from the middle when the frame is open: they move in proportion to the iris.</summary>
-    const float OpenBar = CIRCLE_BASE * Window;
-
     /// <summary>The X at which the left bar covers the whole picture.</summary>
     const float Covering = 500;
 
-    static readonly Vector3 OpenIris = new(CIRCLE_BASE, CIRCLE_BASE, 1);
+    /// <summary>A pose of the frame.</summary>
+    /// <param name="Iris">The scale of the iris.</param>
+    /// <param name="Left">The X of the left bar.</param>
+    /// <param name="Right">The X of the right bar.</param>
+    /// <param name="Top">The Y of the upper bar.</param>
+    /// <param name="Bottom">The Y of the lower bar.</param>
+    readonly record struct Frame(Vector3 Iris, float Left, float Right, float Top, float Bottom)
+    {
+        /// <param name="distance">How far each bar is from the middle.</param>
+        public static Frame Around(Vector3 iris, float distance) => new(iris, -distance, distance, distance, -distance);
+    }
+
+    // The bars move in proportion to the iris.
+    static readonly Frame open = Frame.Around(new(CIRCLE_BASE, CIRCLE_BASE, 1), CIRCLE_BASE * Window);
+    static readonly Frame window = Frame.Around(Vector3.One, Window);
+
+    Frame Closed => new(VEC_START_CIRCEL, m_Leftx, m_Rightx, m_Topy, m_Bottomy);
 
     void CancelFrame()
     {
@@ -159,38 +183,35 @@ public partial class IntroManager
             Tween.Cancel(it);
     }
 
-    /// <summary>Cancels the steps that were to follow the last opening. They would open the frame again.</summary>
+    /// <summary>Cancels the steps that were to follow the last opening.</summary>
     void ForgetLastOpening()
     {
-        CancelCall(unlock);
-        CancelCall(offerSkip);
-        CancelCall(finishIntro);
-        CancelCall(finishIntroObj);
-        CancelCall(endMapChange);
+        foreach (var step in afterOpening)
+            CancelCall(step);
     }
 
-    void MoveFrame(Vector3 iris, float left, float right, float top, float bottom, float time)
+    void MoveFrame(Frame to, float time)
     {
-        Tween.Scale(objCircle, iris, time);
-        Tween.X(objLeft, left, time);
-        Tween.X(objRight, right, time);
-        Tween.Y(objTop, top, time);
-        Tween.Y(objBottom, bottom, time);
+        Tween.Scale(objCircle, to.Iris, time);
+        Tween.X(objLeft, to.Left, time);
+        Tween.X(objRight, to.Right, time);
+        Tween.Y(objTop, to.Top, time);
+        Tween.Y(objBottom, to.Bottom, time);
     }
 
-    /// <summary>Puts the bars somewhere at once.</summary>
-    void PutBars(float left, float right, float top, float bottom)
+    /// <summary>Puts the bars at once where they are in a pose. The iris keeps its scale.</summary>
+    void PutBars(Frame at)
     {
-        objLeft.LocalPosition = objLeft.LocalPosition with { X = left };
-        objRight.LocalPosition = objRight.LocalPosition with { X = right };
-        objTop.LocalPosition = objTop.LocalPosition with { Y = top };
-        objBottom.LocalPosition = objBottom.LocalPosition with { Y = bottom };
+        objLeft.LocalPosition = objLeft.LocalPosition with { X = at.Left };
+        objRight.LocalPosition = objRight.LocalPosition with { X = at.Right };
+        objTop.LocalPosition = objTop.LocalPosition with { Y = at.Top };
+        objBottom.LocalPosition = objBottom.LocalPosition with { Y = at.Bottom };
     }
 
     /// <summary>Puts the left bar over the whole picture, so that its alpha alone fades it.</summary>
     void ShowFadePlane()
     {
-        PutBars(Covering, OpenBar, OpenBar, -OpenBar);
-        objCircle.LocalScale = OpenIris;
+        PutBars(open with { Left = Covering });
+        objCircle.LocalScale = open.Iris;
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class IntroManager
     [ClipEvent]
     public void ShowClearMissionAni()
     {
-        CallShip(true);
+        CallShip(isFriend: true);
         // The ships need a second to gather.
         After(1.01f, EndIntro);
     }
@@ -103,7 +103,7 @@ public sealed partial class IntroManager
         Tween.Rotate(ship, turned, FlightTime, Ease.OutCubic);
     }
 
-    void AniWingClose() => Lead.shipModel.OrNull()?.PlayBody("WingClose");
+    void AniWingClose() => Lead.shipModel.OrNull()?.PlayBody(ShipClips.WingClose);
 
     void BoosterOn() => Lead.shipModel.OrNull()?.SetParticleSize(2);
 

@@ -14,7 +14,7 @@ public sealed partial class IntroManager
         introType = INTROY_TYPE.OUTRO_SUCCESS;
         m_IsChallengeNextStageChagne = true;
         Battle.mgrUI.skillMSG.Cancel();
-        FinishBase(true);
+        FinishBase(isChange: true);
         SetEndDefaultState();
         Battle.mgrUI.status.Hide();
         After(Battle.mgrBoss.emgBoss != null ? 0 : EndPoseTime, ShowChallengeChangeEndAni);
@@ -77,7 +77,7 @@ public sealed partial class IntroManager
         Battle.is_play = false;
         bool hasBriefing =
             PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_CHALLENGE_BRIEFING_SHOW) != 0
-            && Battle.mgrUI.status.statusModeFront.SetMode(false);
+            && Battle.mgrUI.status.statusModeFront.SetMode(isStart: false);
         SetBoosters(1);
         ShowField();
         float seconds = Battle.mgrCam.SetNormalCamera(0);
@@ -106,11 +106,11 @@ public sealed partial class IntroManager
         SoundManager.Instance.AllSoundFadeIn(1);
         SoundManager.Instance.CrossToStageEnd(1);
         Battle.mgrUI.skillMSG.Cancel();
-        FinishBase(false);
+        FinishBase(isChange: false);
         SetEndDefaultState();
         After(EndPoseTime, ShowEndAniFail);
         Battle.mgrUI.status.Hide();
-        After(endAni.GetAniTime(true) + EndPoseTime, ShowChallengeEndAni);
+        After(endAni.GetAniTime(valueSuccess: true) + EndPoseTime, ShowChallengeEndAni);
         Battle.mgrUI.uiresult.ShowChallengeEnd();
     }
 

@@ -23,7 +23,7 @@ public sealed partial class IntroManager
             return;
         }
         introType = INTROY_TYPE.OUTRO_SUCCESS;
-        FinishBase(false);
+        FinishBase(isChange: false);
         PlaySuccessResult(mission);
     }
 
@@ -31,7 +31,7 @@ public sealed partial class IntroManager
     /// <param name="isDestroy">Whether the ship was shot down.</param>
     public void StartOutroFail(bool isDestroy)
     {
-        Battle.mgrUI.status.SetStageClearTime(false);
+        Battle.mgrUI.status.SetStageClearTime(isClearTime: false);
         if (introType == INTROY_TYPE.OUTRO_SUCCESS)
             return;
         HideDangers();
@@ -43,13 +43,13 @@ public sealed partial class IntroManager
         }
         Battle.is_play = false;
         introType = INTROY_TYPE.OUTRO_FAIL;
-        FinishBase(false);
+        FinishBase(isChange: false);
         if (Battle.mgrEpic.IS_EPIC && !Battle.mgrUI.status.epicEvent.CheckEnd())
             LetLeadDrift();
         SetEndDefaultState();
         After(EndPoseTime, ShowEndAniFail);
         Battle.mgrUI.status.Hide();
-        float seconds = endAni.GetAniTime(false);
+        float seconds = endAni.GetAniTime(valueSuccess: false);
         CancelCall(EndMotionBlur);
         if (seconds > 0)
             After(seconds + EndPoseTime, EndMotionBlur);
@@ -109,7 +109,7 @@ public sealed partial class IntroManager
         result.objResult.SetActive(true);
         result.objVictory.SetActive(true);
         result.objSuccess.SetActive(true);
-        result.animSuccess.Play("IngamMessageBar_Open");
+        result.animSuccess.Play(MessageClips.BarOpens);
         SoundManager.Instance.UIPlaySound(VictorySound);
     }
 
@@ -151,7 +151,7 @@ public sealed partial class IntroManager
         ui.panelEffect.Init();
         ui.aim.SetActive(false);
         ui.change.Hide();
-        ui.change.HideChangeBtn(false);
+        ui.change.HideChangeBtn(isShow: false);
         ui.m_UISummonInfo.Hide();
     }
 
@@ -195,7 +195,7 @@ public sealed partial class IntroManager
             return;
         }
         After(Battle.mgrBoss.emgBoss != null ? 0 : EndPoseTime, this, static it => it.ShowEndAniSuccess());
-        After(endAni.GetAniTime(true), this, showResult);
+        After(endAni.GetAniTime(valueSuccess: true), this, showResult);
     }
 
     /// <summary>Gives a show the sounds with which the lead's kind flies off and lands.</summary>
@@ -206,7 +206,7 @@ public sealed partial class IntroManager
         // The ship that was to be reached would stand in the way of the picture.
         if (m_MissionData is { Type: STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE } goal)
             Battle.mgrEnemy.GetActiveEnemy(Utility.ToId(goal.Value)).OrNull()?.Hide(true);
-        ShowEndAni(true);
+        ShowEndAni(is_success: true);
         ShowSuccessTitle();
     }
 

@@ -164,7 +164,7 @@ public sealed partial class IntroManager
         Battle.mgrCam.SetNormalCamera(0);
         EndPoingpong();
         introAni.OrNull()?.ResetCamera(vec_base_pos02, vec_base_rot);
-        StartGame(true);
+        StartGame(isPlaneHide: true);
     }
 
     /// <summary>Goes to the end of the first flight. Only its last film is left.</summary>

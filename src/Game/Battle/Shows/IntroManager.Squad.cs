@@ -31,8 +31,8 @@ public partial class IntroManager
     {
         if (Battle.player == null)
             return;
-        var left = GetLeftSquadVec(true);
-        var right = GetLeftSquadVec(false);
+        var left = GetLeftSquadVec(is_left: true);
+        var right = GetLeftSquadVec(is_left: false);
         var one = Flying(0);
         var other = Flying(1);
         if (Cams.IsTopView && !Cams.m_IsCameraAni)
@@ -61,7 +61,7 @@ public partial class IntroManager
             if (BattleRules.Now.IsRun && ship.IsShown)
                 continue;
             ship.m_Target = ship.m_TargetSub = null;
-            ship.IntroMotion(false);
+            ship.IntroMotion(isWaveCreatecall: false);
             ship.aniFighter.Speed = side == 0 ? 0.8f : 0.85f;
             Battle.mgrUI.uiAimArea.aimSquard[side].UpdateAimArea(ship);
         }

@@ -88,8 +88,8 @@ public sealed partial class IntroManager : Component
 
     // The places at which the cameras of the stage rest: the camera itself, and the node that it looks from.
     public Vector3 vec_base_pos01 = new(0, 0, -250);
-    public Vector3 vec_base_pos02 = new(0, 0, 190);
-    public Vector3 vec_base_rot = new(15, 0, 0);
+    public Vector3 vec_base_pos02 = CameraManager.LookPlace;
+    public Vector3 vec_base_rot = CameraManager.LookTurn;
 
     /// <summary>The scale of the open iris.</summary>
     public const float CIRCLE_BASE = 23;
@@ -212,7 +212,7 @@ public sealed partial class IntroManager : Component
         Battle.SetPlayerStageTran();
         Lead.RefreshAutoY();
         // A briefing begins the fight itself when it closes.
-        if (!Battle.mgrUI.status.statusModeFront.SetMode(true))
+        if (!Battle.mgrUI.status.statusModeFront.SetMode(isStart: true))
         {
             Battle.mgrCam.objCamStageLook.SetActive(true);
             BeginPlay();
@@ -312,7 +312,7 @@ public sealed partial class IntroManager : Component
     {
         is_intro = true;
         Battle.mgrUI.change.Hide();
-        Battle.mgrUI.change.HideChangeBtn(true);
+        Battle.mgrUI.change.HideChangeBtn(isShow: true);
         obj.SetActive(true);
         objPlane.SetActive(true);
     }
@@ -343,12 +343,12 @@ public sealed partial class IntroManager : Component
         if (PLAY_DATA.ins.IS_GUEST && Preferences.GetString("TEST_INTRO") is { Length: > 0 } chosen)
             name = chosen;
         else
-            name = new ClipGroups(introAni.ani, areNumbered: true).Draw(name) ?? name;
+            name = ClipGroups.ByNumber(introAni.ani).Draw(name) ?? name;
         introAni.obj.SetActive(true);
         bool isAboard = name.Length > 0;
         if (isAboard)
         {
-            introAni.SetPlayerShip(true);
+            introAni.SetPlayerShip(isPlayer: true);
             foreach (var ship in Battle.list_player)
                 ship.OrNull()?.SetShowSize(0);
         }

@@ -25,13 +25,13 @@ public sealed partial class WhitePlane
     public void OpenWingShip3() => player3.OrNull()?.PlayIntro();
 
     [ClipEvent]
-    public void CloseWing() => Play(Lead, "WingClose");
+    public void CloseWing() => Play(Lead, ShipClips.WingClose);
 
     [ClipEvent]
-    public void CloseWingShip2() => Play(player2, "WingClose");
+    public void CloseWingShip2() => Play(player2, ShipClips.WingClose);
 
     [ClipEvent]
-    public void CloseWingShip3() => Play(player3, "WingClose");
+    public void CloseWingShip3() => Play(player3, ShipClips.WingClose);
 
     /// <summary>Shows the ground from which the ships take off, and lets them stand on it.</summary>
     [ClipEvent]
@@ -50,7 +50,7 @@ public sealed partial class WhitePlane
     public void FoldGear()
     {
         foreach (var ship in Lent)
-            Play(ship, "LandinggearUp");
+            Play(ship, ShipClips.GearUp);
     }
 
     /// <summary>Shows the place of the battle again, because the ships have left the ground.</summary>

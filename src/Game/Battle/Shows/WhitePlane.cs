@@ -120,7 +120,7 @@ public sealed partial class WhitePlane : Component
         Battle.is_play = false;
         Battle.mgrCam.objCamStageLook.SetActive(false);
         obj.SetActive(true);
-        SetPlayerShip(true);
+        SetPlayerShip(isPlayer: true);
         ani.Play(intro.STR_INTRO_WING_OUT);
         CancelCall(ReturnPlayerWing);
         After(intro.TIME_INTRO_WING_OUT, ReturnPlayerWing);

@@ -235,9 +235,6 @@ public partial class BackgroundSpace
         return true;
     }
 
-    /// <summary>The usual z of the point that the camera looks at.</summary>
-    const float CameraDistance = 190;
-
     // Seconds in which ship and camera glide back to their places.
     const float Return = 1.5f;
 
@@ -410,5 +407,7 @@ public partial class BackgroundSpace
         tranLevelShip.OrNull()?.LocalPosition = Vector3.Zero;
     }
 
-    static void SetCamZ(float value) => Look.LocalPosition = Look.LocalPosition with { Z = value + CameraDistance };
+    /// <param name="value">How far the point that the camera looks at lies beyond its usual place.</param>
+    static void SetCamZ(float value) =>
+        Look.LocalPosition = Look.LocalPosition with { Z = value + CameraManager.LookPlace.Z };
 }

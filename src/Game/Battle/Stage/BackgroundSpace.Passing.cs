@@ -22,7 +22,7 @@ public partial class BackgroundSpace
         foreach (var row in m_ListAnis)
         {
             // The clip would begin anew with gaps where pieces are hidden, so the row moves on without it.
-            if (SpeedOf(row) is not (< 0 and var speed))
+            if (MeasureSpeed(row) is not (< 0 and var speed))
                 continue;
             row.Stop();
             rows.Add((row.Node, speed));
@@ -42,8 +42,9 @@ public partial class BackgroundSpace
     readonly Passing passing = new();
     bool isPaused;
 
-    /// <summary>The speed of a row along the way in metres per second; below 0 if it comes towards the camera.</summary>
-    static float SpeedOf(Animator row)
+    /// <summary>Moves a row on for a moment to measure its speed along the way.</summary>
+    /// <returns>Metres a second; below 0 if the row comes towards the camera.</returns>
+    static float MeasureSpeed(Animator row)
     {
         const float moment = 0.01f;
         float before = row.Node.LocalPosition.Z;

@@ -158,9 +158,9 @@ public partial class BackgroundSpace
         if (at < 0)
             return;
         ShowTile(at, kind);
-        ShowTile(at - 1, Between(LastKind(showTileName[at - 2]), kind));
+        ShowTile(at - 1, TileBetween(LastKind(showTileName[at - 2]), kind));
         if (at + 2 < showTileName.Length)
-            ShowTile(at + 1, Between(kind, FirstKind(showTileName[at + 2])));
+            ShowTile(at + 1, TileBetween(kind, FirstKind(showTileName[at + 2])));
         UpdateIsPlay();
     }
 
@@ -206,14 +206,14 @@ public partial class BackgroundSpace
                 names[i] = AnyTile();
         }
         for (int i = 1; i < names.Length; i += 2)
-            names[i] = Between(FirstKind(names[i - 1]), FirstKind(names[i + 1]));
+            names[i] = TileBetween(FirstKind(names[i - 1]), FirstKind(names[i + 1]));
         return names;
     }
 
     string AnyTile() => objTile[PlayManager.Dice.Whole(0, objTile.Length)].Name;
 
     /// <summary>The name of a tile that may follow this one; after a connecting tile, that is the kind it leads to.</summary>
-    string NextAfter(string name) => IsConnecting(name) ? LastKind(name) : Between(name, FirstKind(AnyTile()));
+    string NextAfter(string name) => IsConnecting(name) ? LastKind(name) : TileBetween(name, FirstKind(AnyTile()));
 
     // A plain tile has the letter of its kind as its name, a connecting one those of the kinds before and behind it.
     static bool IsConnecting(string name) => name.Length > 1;
@@ -222,7 +222,7 @@ public partial class BackgroundSpace
 
     static string LastKind(string name) => name[^1..];
 
-    static string Between(string from, string to) => from == to ? to : from + to;
+    static string TileBetween(string from, string to) => from == to ? to : from + to;
 
     void ShowTile(int place, string name)
     {

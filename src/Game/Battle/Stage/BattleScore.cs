@@ -4,7 +4,8 @@ namespace Vimra.Game;
 
 /// <summary>
 /// The score of a battle and its combo. Kills raise the combo, a count follows it, and each step that this count passes brings a
-/// bonus. The display only shows both.
+/// bonus. The display decides with: kills raise the combo only while its line is shown, and the animation of that line moves the
+/// count on, so that a bonus comes when its step is seen (<see cref="UIStatus.AddComboCount"/>).
 /// </summary>
 public sealed class BattleScore
 {

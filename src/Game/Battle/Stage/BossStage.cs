@@ -36,10 +36,10 @@ public sealed partial class BossStage : Component
     public VantorRadialBlur? radialBlur;
 
     /// <summary>The place of the point that the camera looks at; its z comes from <see cref="BossManager.Camera_Z"/>.</summary>
-    public Vector3 vecBaseCamPos = new(0, 0, 190);
+    public Vector3 vecBaseCamPos = CameraManager.LookPlace;
 
     /// <summary>The angles of that point, about which the camera turns with it.</summary>
-    public Vector3 vecBaseCamRot = new(15, 0, 0);
+    public Vector3 vecBaseCamRot = CameraManager.LookTurn;
 
     [NotCopied]
     public BossManager mgr;

@@ -106,7 +106,7 @@ public sealed class LandObjectManager : Component
         m_NextCreateTime = m_MapData?.ProbeLandMarkCallTime ?? 0;
         if (m_IsSearch || m_ShowLand != null || !Battle.is_play || Battle.is_Boss_CutScene || IsOver)
             return;
-        if (isCheck && PlayManager.Dice.Whole(0, AllChances) > m_MapData?.ProbeLandMarkRate)
+        if (isCheck && PlayManager.Dice.Whole(0, PlayManager.AllChances) > m_MapData?.ProbeLandMarkRate)
             return;
         m_IsSearch = true;
         Battle.mgrUI.m_UIResearchRader.SetResearchRaderStartBtn();
@@ -175,9 +175,6 @@ public sealed class LandObjectManager : Component
         if (m_ShowLand.OrNull() is { m_State: not LandObject.LandState.PlayerLink } land)
             land.PutBoxAway();
     }
-
-    // Chances are given in millionths.
-    const int AllChances = 1_000_000;
 
     /// <summary>The landmarks that were built, by their model.</summary>
     readonly Dictionary<string, TemplatePool<LandObject>> pools = [];

@@ -28,7 +28,7 @@ public sealed class SquadPassives
     public readonly Buffs m_DicGuildPassive = [];
 
     /// <summary>The place of the first wingman in these lists.</summary>
-    public const int FirstWingmanPassive = 4;
+    public const int FirstWingmanPassive = FriendPosition + 1;
 
     /// <summary>Adds the buffs that a ship brings itself.</summary>
     public void AddFrom(Player ship, SHIP_DATA row, P_ShipData record, int place)
@@ -54,8 +54,8 @@ public sealed class SquadPassives
         Apply(AddShare);
     }
 
-    // Three leads, the companion and six wingmen.
-    const int Ships = 10;
+    /// <summary>The number of ships in these lists.</summary>
+    const int Ships = FirstWingmanPassive + PlayManager.Wingmen;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 

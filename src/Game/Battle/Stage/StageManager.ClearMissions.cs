@@ -80,9 +80,7 @@ public partial class StageManager
         if (row.Type == ClearType.EVADE_PROJECTILE)
             PlayManager.ins.mgrBullet.CheckMissionEvadeProjectTileBullets();
         m_IsStageClearMission = true;
-        // The way to a goal is shown with the next tick of the clock.
-        if (row.Type is not (ClearType.GOAL_DISTANCE or ClearType.NONE))
-            ShowProgress(mission);
+        ShowProgress(mission);
     }
 
     /// <summary>Begins a mission of the wave, in place of that of the last wave.</summary>
@@ -105,8 +103,7 @@ public partial class StageManager
         if (row.Type is not (ClearType.DESTROY_AND_EVADE or ClearType.NONE))
             PlayManager.ins.mgrEnemy.CheckStageClearMissionTarget();
         m_IsStageWaveClearMission = true;
-        if (row.Type is not (ClearType.GOAL_DISTANCE or ClearType.NONE))
-            ShowProgress(mission);
+        ShowProgress(mission);
     }
 
     /// <summary>Reads from the mission's row what counts, and from where the count begins.</summary>
@@ -395,10 +392,14 @@ public partial class StageManager
         PlayManager.ins.mgrUI.m_UIClearMission.OrNull()?.UpdateMission(mission, 0, left, isWave);
     }
 
-    void ShowProgress(StageClearMission mission) =>
-        PlayManager
-            .ins.mgrUI.m_UIClearMission.OrNull()
-            ?.UpdateMission(mission, mission.Done, 0, isWave: mission == m_StageWaveClearMission);
+    /// <summary>Shows how far a mission is. A way to a goal is shown by the ticks of the clock instead.</summary>
+    void ShowProgress(StageClearMission mission)
+    {
+        if (mission.m_MissionData!.Type is not (ClearType.GOAL_DISTANCE or ClearType.NONE))
+            PlayManager
+                .ins.mgrUI.m_UIClearMission.OrNull()
+                ?.UpdateMission(mission, mission.Done, 0, isWave: mission == m_StageWaveClearMission);
+    }
 
     static void ShowSuccess()
     {

@@ -28,6 +28,11 @@ public partial class StageManager
         /// <summary>The ids that count; null for all.</summary>
         public string[]? m_MissionValues;
         public MissionState m_MissionState;
+
+        /// <summary>Whether the mission is done for good. Whether the time was enough is certain only at the end.</summary>
+        public bool IsSurelyDone =>
+            m_MissionState is MissionState.BeforComplete or MissionState.NowComplete
+            && m_MissionData?.MissionCode != CODE.StageTimeCheck;
     }
 
     /// <summary>The missions, in the order of their stars.</summary>

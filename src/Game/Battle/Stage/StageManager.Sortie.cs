@@ -6,7 +6,7 @@ namespace Vimra.Game;
 public sealed partial class StageManager
 {
     // The position of the companion, after those of the three leads.
-    internal const int FriendPosition = 3;
+    internal const int FriendPosition = CDefine.MaxSquadron;
 
     /// <summary>The passive buffs that make the ships of this sortie stronger.</summary>
     public SquadPassives Passives { get; private set; } = new();
@@ -21,8 +21,8 @@ public sealed partial class StageManager
         // The usual strength of the enemies, for stages that don't say how strong an account should be.
         SetLOD(UsualLOD);
         RemoveWingmen();
-        Play.list_player = new Player?[3];
-        Play.list_squad = new Player?[6];
+        Play.list_player = new Player?[CDefine.MaxSquadron];
+        Play.list_squad = new Player?[PlayManager.Wingmen];
         BattleRules.Now.BuildSquad(this);
         PrepareLights();
     }

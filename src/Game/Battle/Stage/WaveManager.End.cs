@@ -16,7 +16,7 @@ public partial class WaveManager
         if (m_ClearAndFail || hasEnded && result == GameResult.Succese)
             return;
         m_ClearAndFail = true;
-        StartRoutine(ending.With((result, delay, isDesyoty)));
+        StartRoutine(ending.With(new(result, delay, isDesyoty)));
     }
 
     /// <summary>Begins the outro of a victory after some seconds.</summary>
@@ -98,13 +98,17 @@ public partial class WaveManager
     /// <summary>Whether the wave after the battle has begun.</summary>
     bool hasEnded;
 
+    /// <param name="Delay">The seconds before the outro.</param>
+    /// <param name="IsDestroyed">Whether the outro of a failure shows the lead's destruction.</param>
+    readonly record struct Ending(GameResult Result, float Delay, bool IsDestroyed);
+
     /// <summary>The end of the battle, which waits for the last items.</summary>
-    readonly RoutinePool<(GameResult Result, float Delay, bool IsDestroyed)> ending;
+    readonly RoutinePool<Ending> ending;
 
     /// <summary>Whether an enemy is being presented or seen falling. The end of the battle waits for that.</summary>
     static bool HasShow => !Battle.mgrIntro.IsOutro && Battle.mgrIntro.endAni.obj.IsActive;
 
-    IEnumerable<Wait> End(RoutinePool<(GameResult Result, float Delay, bool IsDestroyed)> its)
+    IEnumerable<Wait> End(RoutinePool<Ending> its)
     {
         var (result, delay, isDestroyed) = its.Argument;
         bool isRepeated = hasEnded && m_GameResult == result;

@@ -33,7 +33,7 @@ public partial class WaveManager
         item.objBody.LocalPosition = Vector3.Zero;
         item.objBody.LocalRotation = Quaternion.Identity;
         item.ShowSign(ModelOf(item), data.Effect);
-        if (ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_ITEM_MOVE_2D)) is 1 or 2)
+        if (ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_ITEM_MOVE_2D)) is Enemy.AlwaysFacesLead or Enemy.FacesLeadAtFirst)
             item.tran.LookAt(Battle.mgrCam.IsMoveY ? place with { Y = LeadPlace.Y, Z = -100 } : LeadPlace);
         if (data.IS_Follows)
             SetItemUserFollowGet(item, valueship: null, isRandom: true, Fast);
@@ -62,9 +62,9 @@ public partial class WaveManager
         item.battle_org_speed = PopSpeed;
         model.LocalPosition = Vector3.Zero;
         // Without a width from the camera's row, the item jumps at least a little to the side and up or down.
-        float width = Factors?.Item_View_Degree ?? -1;
         var way =
-            width == -1 ? new Vector3(Either(30, 150), Either(10, 80), 0)
+            SHIP_ADDITONAL_DATA.Own(Factors?.Item_View_Degree) is not { } width
+                ? new Vector3(Either(30, 150), Either(10, 80), 0)
             : Battle.mgrCam.IsTopView ? new Vector3(Either(0, width), 0, 0)
             : new Vector3(Either(0, width), Either(0, width), 0);
         item.ShowItemSetFollowGet(KeptInSight(item, way));
@@ -83,13 +83,11 @@ public partial class WaveManager
             ? back * PlayManager.Dice.Between(1.2f, 1.5f)
             : PlayManager.Dice.Whole(200, 500);
         ModelOf(item).LocalPosition = Vector3.Zero;
-        var factors = Factors;
-        float width = factors is { Item_View_Degree: not -1 }
-            ? factors.Item_View_Degree
-            : PLAY_DATA.ins.GetOption(OP_KEY.ITEM_VIEW_DEGREE);
-        float seconds = factors is { Item_View_Speed: not -1 }
-            ? factors.Item_View_Speed
-            : PlayManager.Dice.Between(0.2f, PLAY_DATA.ins.GetOption(OP_KEY.ITEM_VIEW_SPEED));
+        var options = PLAY_DATA.ins;
+        float width = SHIP_ADDITONAL_DATA.Own(Factors?.Item_View_Degree) ?? options.GetOption(OP_KEY.ITEM_VIEW_DEGREE);
+        float seconds =
+            SHIP_ADDITONAL_DATA.Own(Factors?.Item_View_Speed)
+            ?? PlayManager.Dice.Between(0.2f, options.GetOption(OP_KEY.ITEM_VIEW_SPEED));
         item.ShowItemSet(KeptInSight(item, new(Either(0, width), 0, 0)), back, seconds);
         if (
             Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons
@@ -129,7 +127,7 @@ public partial class WaveManager
     // Copies of the items' rows, with the values that differ in battle.
     readonly Dictionary<ENEMY_DATA, ENEMY_DATA> itemKinds = [];
 
-    /// <summary>The row of the present camera; null if it has none. Its values are -1 where the usual ones hold.</summary>
+    /// <summary>The row of the present camera; null if it has none.</summary>
     static SHIP_ADDITONAL_DATA? Factors => Battle.mgrCam.m_ShipAdditional;
     static Vector3 LeadPlace => Battle.player.OrNull()?.tran.Position ?? Vector3.Zero;
 

@@ -21,7 +21,8 @@ public sealed partial class WaveManager : Component
     public const int Over = -3;
 
     /// <summary>
-    /// The place of the running wave, or one of the values above; -1 and -2 in the waves after success and failure.
+    /// The place of the running wave, or one of the values above. In the waves after the battle it is
+    /// <see cref="WAVE.AfterSuccess"/> or <see cref="WAVE.AfterFailure"/>.
     /// </summary>
     public int cur = BeforeFirst;
 
@@ -203,7 +204,7 @@ public sealed partial class WaveManager : Component
         if (is_main_wave)
         {
             m_IsGotoIdAndWave = false;
-            if (value < -2 || value >= BattleWaves)
+            if (value < WAVE.AfterFailure || value >= BattleWaves)
                 return;
             if (value < 0)
                 waveEvent.Clear();

@@ -362,7 +362,7 @@ public sealed partial class LobbyShips : ShipAniBase
         if (hangar.HidesHall)
             model.objLanding.OrNull()?.SetActive(false);
         else if (model.objLanding.OrNull() is { IsActive: true })
-            model.JumpTo("LandinggearDown", ShipModel.Gear);
+            model.JumpTo(ShipClips.GearDown, ShipModel.Gear);
         model.JumpTo(hangar.HidesHall ? "LobbyWingOpen" : "LobbyWingClose");
         MoveToView();
     }

@@ -126,7 +126,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     {
         var data = PLAY_DATA.ins;
         var upgrades = data.alram.GetShipUpgradeInfo(own.RecordID);
-        var decal = UILobbyShipsInfoDecal.DecalOn(own);
+        var decal = ShipPaints.On(own);
         for (int i = 0; i < btnParts.Length; i++)
         {
             var tab = btnParts[i];

@@ -96,7 +96,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
     {
         if (isTold && WhyNot?.Invoke(side) is { Length: > 0 } reason)
         {
-            LobbyManager.ins.popup.Show(reason, null);
+            LobbyManager.ins.popup.Show(reason);
             return;
         }
         curSide = side;

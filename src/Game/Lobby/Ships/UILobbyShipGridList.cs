@@ -52,7 +52,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
             // The grid stays open while the player is asked whether to build the ship.
             cell.ship.fncGetClick = _ => Rows.Press((UIShipListItemData)cell.m_Data);
             if (cell is UIShipListItemChange change)
-                change.Take = static () => Rows.Mode.Take;
+                change.Take = static () => Rows.Mode.Grid.Take;
         };
         Align.Init(ChangeSide, DropDownIndexChange);
         Align.WhyNot = Rows.WhyNot;
@@ -107,7 +107,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         if (top.IS_HOME)
             return;
         top.objTop.SetActive(hadTop);
-        Rows.Mode.GridClosed?.Invoke();
+        Rows.Mode.Grid.Closed?.Invoke();
     }
 
     // The height of the top bar.
@@ -129,9 +129,9 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     static ShipRows Rows => List.Rows;
 
     /// <summary>Whether the player sees a ship's details here before choosing it.</summary>
-    static bool IsShipSelectInfoView => Rows.Mode.Viewed is not null;
+    static bool IsShipSelectInfoView => Rows.Mode.Grid.Viewed is not null;
 
-    static string Title => Rows.Mode.Title?.Invoke() ?? Text.Strings("SM_Ships");
+    static string Title => Rows.Mode.Grid.Title?.Invoke() ?? Text.Strings("SM_Ships");
 
     /// <summary>Places the list, below the room for the squads if there is one.</summary>
     /// <param name="pulled">How far the handle is pulled, from 0 to 1.</param>
@@ -154,7 +154,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         bool hasSides = Rows.Mode.HasSides;
         txtCount.Value = hasSides ? $"{Rows.List.Count(static it => it.Own is not null)}" : "";
         txtOf.Value = hasSides ? $"/{Rows.List.Count}" : "";
-        int era = Rows.Mode.Era?.Invoke() ?? 0;
+        int era = Rows.Mode.Grid.Era?.Invoke() ?? 0;
         string whose =
             era > 0
                 ? Utility.GetEraName(era, Rows.m_SideType)
@@ -165,7 +165,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         objNoneShip.obj.SetActive(Rows.List.Count == 0 && IsShipSelectInfoView);
         objNoneShip.txt.Value = Text.Strings(Rows.Mode.Empty);
         Align.UpdateSortListActive(Rows.Mode.HidesEras?.Invoke() == true);
-        grid.SetCell(Rows.Mode.GridCell ?? Rows.Mode.Cell);
+        grid.SetCell(Rows.Mode.Grid.Cell ?? Rows.Mode.Cell);
         grid.ChangeItem(Rows.List, keepsPlace);
         SetSelScrollLine();
         if (!keepsPlace)
@@ -187,7 +187,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     /// <summary>Opens the room for details below the row of the ship on show, or closes it if there is none.</summary>
     void SetSelScrollLine()
     {
-        int at = Rows.Mode.Viewed is { } viewed ? Rows.PlaceOf(viewed()) : -1;
+        int at = Rows.Mode.Grid.Viewed is { } viewed ? Rows.PlaceOf(viewed()) : -1;
         rectSettingInfo.Node.SetActive(at >= 0);
         float from = grid.OpenRoom(at, rectSettingInfo.Height + InfoMargin);
         if (at < 0)
@@ -199,7 +199,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     void ClickItem(UIShipListItem cell)
     {
         Rows.Press((UIShipListItemData)cell.m_Data);
-        if (Rows.Mode.ClosesGrid)
+        if (Rows.Mode.Grid.ClosesOnPress)
             Hide();
         else
             RefreshListSelScrollLine();

@@ -32,6 +32,8 @@ public sealed partial class UIToastAlarm : Component
     public void InputData(int recordID, TOAST_TYPE type) => queue.Enqueue((recordID, type));
 
     /// <summary>Announces a mission of a ship or a quest, once, when it is done.</summary>
+    /// <param name="type">Whether it is a <see cref="TOAST_TYPE.ShipMission"/> or a <see cref="TOAST_TYPE.Quest"/>. For other
+    /// kinds nothing happens.</param>
     public void CheckData_Mission(P_MissionData renewalData, TOAST_TYPE type)
     {
         int id = Utility.ToId(renewalData.RecordID);

@@ -5,13 +5,15 @@ namespace Vimra.Game;
 /// <summary>A ship in a list from which the player chooses, with what the screen marks on it.</summary>
 public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShipCardData(tData, own)
 {
-    /// <summary>The ship's place in the squads, three to each; -1 for none.</summary>
+    /// <summary>
+    /// The ship's place in the squads, of which each has <see cref="CDefine.MaxStageShip"/>, the lead's first; -1 for none.
+    /// </summary>
     public int set_pos = -1;
 
     /// <summary>Whether the ship is chosen.</summary>
     public bool IsCheck;
 
-    /// <summary>The name of the squad in which the ship flies; empty for none.</summary>
+    /// <summary>The name of the squad in which the ship flies, or of the one that would miss it; empty for none.</summary>
     public string strCheckNum = "";
 
     /// <summary>Whether the ship flies in another squad than the one that is being filled.</summary>
@@ -69,7 +71,9 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     {
         set_pos = Array.IndexOf(squads, tData.id);
         IsCheck = set_pos >= 0;
-        strCheckNum = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), set_pos / CDefine.MaxSquadron + 1);
+        strCheckNum = IsCheck
+            ? Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), set_pos / CDefine.MaxStageShip + 1)
+            : "";
         IsEraBonus = tData.Era_Type == stageEra;
         IsLicense = mode.NeedsLicence && !Utility.IsLicense(tData.type_side, tData.Era_Type);
         IsChallengeUseLock = mode.LetsShipsRest && ShipCard.IsResting(tData);
