@@ -38,6 +38,7 @@ public sealed partial class UITooltip
         objAPChange.obj.SetActive(true);
         objAPChange.rect.Anchored = objAPChange.rect.Anchored with { Y = y };
         txtAPTitle.Value = Text.Strings(curSide == SideType.LightSide ? "SM_LAP_S" : "SM_DAP_S");
+        // The old value stands there while the popup opens.
         objAPChange.txt.CountTo(preAP, preAP, 0);
         aniAPChange.Play("Popup_AP_Open");
         After(MoveSeconds, ShowAPAni);
