@@ -46,7 +46,7 @@ public static class GuildDonations
     }
 
     /// <summary>The credits that the guild can still hold.</summary>
-    static int Room => Tuning.GetInt("GuildCreditMax", 10000000) - (PLAY_DATA.ins.pGuildData?.GuildData?.Money ?? 0);
+    static int Room => Tuning.MostGuildCredits - (PLAY_DATA.ins.pGuildData?.GuildData?.Money ?? 0);
 
     static SYSTEM_VALUE_DATA_LIST Tuning => PLAY_DATA.ins.dataSystem;
 }

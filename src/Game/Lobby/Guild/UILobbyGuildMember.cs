@@ -177,7 +177,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         search.Node.SetActive(!asks);
         sortDropDown.SetActive(!asks);
         objRequestCount.SetActive(asks);
-        txtRequestCount.Value = $"{requests.Count}/{PLAY_DATA.ins.dataSystem.GetInt("GuildRequestMCount", 10)}";
+        txtRequestCount.Value = $"{requests.Count}/{PLAY_DATA.ins.dataSystem.MostGuildRequests}";
         txtNone.Value = Text.Strings(asks ? "SM_Guild_RequestsNone" : "SM_Guild_SameMemberNot");
         grid.ChangeItem(
             asks ? requests.Select(static it => new UIFriendListData(it)) : Sorted(Members.Where(Fits)),
