@@ -59,6 +59,7 @@ static class CampaignTables
     };
 
     /// <summary>A stage as its script needs it.</summary>
+    /// <param name="Era">The era; outside the campaign such as <see cref="FlightScript.OtherModes"/>.</param>
     /// <param name="Power">The power that the stage recommends for a squad.</param>
     /// <param name="Strength">The power for which its enemies are made.</param>
     /// <param name="Walls">The power for which enemies are made that draw walls of shots.</param>

@@ -91,7 +91,9 @@ static class EnemyTables
             _ => who,
         };
 
-    /// <summary>The score of an enemy. It doesn't depend on its strength.</summary>
+    public static Kind KindOf(EnemyKind which) => Array.Find(Enemies.All, it => it.Which == which)!;
+
+    /// <summary>The score of an enemy; 0 for things that aren't enemies. It doesn't depend on the enemy's strength.</summary>
     public static int ScoreOf(int id) => Array.Find(Enemies.All, it => (int)it.Which == id / 100)?.Score ?? 0;
 
     public static IEnumerable<ComputedTable> All()
@@ -111,13 +113,13 @@ static class EnemyTables
         }
         foreach (var (id, name, like, drop) in carriers)
         {
-            var kind = Array.Find(Enemies.All, it => it.Which == like)!;
+            var kind = KindOf(like);
             names.Row(id, kind.Name);
             AddThing(rows, id, name, kind.Model, 0, kind.Size * Stature / 10, drop);
         }
         names.Row(FarBuoy, "The far buoy");
         AddBuoy(rows);
-        AddAll(Array.Find(Enemies.All, static it => it.Which == Model)!);
+        AddAll(KindOf(Model));
         return [rows, names];
 
         void AddAll(Kind kind)
@@ -179,9 +181,6 @@ static class EnemyTables
     // Values of HitAndCrashType: whether ships can ram an enemy, too.
     const int MetByAll = 0,
         MetByShots = 2;
-
-    // From this hull on an enemy counts as large: it falls with more noise, and ships that ram it are thrown further.
-    const int LargeHull = 200;
 
     /// <summary>Adds the row of an enemy. Its columns are explained at <see cref="ENEMY_DATA"/>.</summary>
     static void AddEnemy(ComputedTable rows, Kind kind, int strength) =>
@@ -304,7 +303,7 @@ static class EnemyTables
                 "Sound_Destroy",
                 kind.Role == Role.Boss ? SoundIds.BossExplosion
                 : IsElite(kind) ? SoundIds.LargeExplosion
-                : kind.Hull >= LargeHull ? SoundIds.MediumExplosion
+                : kind.IsHeavy ? SoundIds.MediumExplosion
                 : SoundIds.SmallExplosion
             ),
             (
@@ -331,7 +330,7 @@ static class EnemyTables
             (
                 "CollisionType",
                 kind.Role == Role.Boss || IsElite(kind) ? 3
-                : kind.Hull >= LargeHull ? 2
+                : kind.IsHeavy ? 2
                 : 1
             ),
         ];
