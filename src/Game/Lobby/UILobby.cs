@@ -64,8 +64,8 @@ public sealed partial class UILobby : Component
     {
         if (Utility.FlagShip is not var (_, ship))
             return;
-        txtFlagShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
-        txtPilot.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true);
+        txtFlagShip.Value = ship.ShipName;
+        txtPilot.Value = ship.PilotName;
         imgMark.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
         imgCampaign.Sprite = Sprite.Find(
             ship.type_side == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace"
