@@ -137,7 +137,7 @@ public sealed partial class UILobby : Component
             ChangeActive(isActive);
         if (!isActive)
             return;
-        LobbyManager.ins.ShowStage(true);
+        LobbyManager.ins.ShowStage(isShown: true);
         LobbyManager.ins.uiTop.ChangeBottom(false);
         RefreshAccount();
         UpdateData();

@@ -27,8 +27,8 @@ public sealed class UILicenseAcquiredPopup : UIPopupBase
         items.ShowCopies(item, opened.Count);
         for (int i = 0; i < opened.Count; i++)
         {
-            items[i].img!.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(opened[i].Icon);
-            items[i].txt!.Value = Utility.GetString(opened[i].StringId, data.strUnlockContents);
+            items[i].img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(opened[i].Icon);
+            items[i].txt.Value = Utility.GetString(opened[i].StringId, data.strUnlockContents);
         }
     }
 

@@ -157,7 +157,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         }
         var running = events[open];
         var row = PLAY_DATA.ins.dataEvent.dic[Utility.ToId(running.EventRecordID)];
-        m_LoaderEventImg.Load(ResourceManager.TEXTURE_LOBBY_PATH, row.GetImageName(), SpriteImageLoader.KeepSize, null);
+        m_LoaderEventImg.Load(ResourceManager.TEXTURE_LOBBY_PATH, row.GetImageName(), SpriteImageLoader.KeepSize);
         m_TxtTitle.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strEvent, isName: true);
         ShowTabs(events, open);
         rows = [.. running.MissionList.Select(UIQuestData.Of).OfType<UIQuestData>().OrderBy(static it => it.Rank)];

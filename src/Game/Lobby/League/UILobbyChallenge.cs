@@ -211,7 +211,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     }
 
     static void Load(SpriteImageLoader picture, string file) =>
-        picture.Load(ResourceManager.TEXTURE_LOBBY_PATH, file, SpriteImageLoader.KeepSize, null);
+        picture.Load(ResourceManager.TEXTURE_LOBBY_PATH, file, SpriteImageLoader.KeepSize);
 
     /// <summary>Updates the countdowns, and the screen when a season begins or ends. Called each second.</summary>
     void Tick()

@@ -54,7 +54,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     {
         sideType = packet.Side;
         obj.SetActive(true);
-        imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, PictureOf(sideType), SpriteImageLoader.KeepSize, null);
+        imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, PictureOf(sideType), SpriteImageLoader.KeepSize);
         SetData(packet);
         Refresh();
         Tick();

@@ -234,8 +234,10 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
             lobby.uiBoostCardSkillDetailPopup.Show(card);
     }
 
-    // The colour of a step in the layout.
-    static readonly Color ground = Color.Parse("#12141F");
+    protected override void OnCreated() => ground = stop.Color;
+
+    // The colour of the step in the layout.
+    Color ground;
 
     void ShowGift(P_RewardData gift)
     {
