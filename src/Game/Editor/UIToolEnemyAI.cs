@@ -219,7 +219,10 @@ public sealed class UIToolEnemyAI : ToolPage
     {
         World.Destroy(model);
         model = null;
-        if (Assets.LoadNow<Model>(ResourceManager.SHIPMODEL_BASE_PATH.Replace("??", enemy.model)) is not { } shape)
+        if (
+            Assets.LoadNow<Model>(ResourceManager.PathOf(ResourceManager.SHIPMODEL_BASE_PATH, enemy.model))
+            is not { } shape
+        )
             return;
         model = shape.Place(view.Node);
         model.LocalEuler = new(-22, 150, 0);

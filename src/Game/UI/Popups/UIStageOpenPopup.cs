@@ -102,6 +102,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
         base.Hide();
         if (objLicenseUnLock.IsActive)
         {
+            // A licence is offered alone, so nothing follows it.
             dataLicense = null;
             return;
         }
