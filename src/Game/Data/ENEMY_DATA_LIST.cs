@@ -26,13 +26,18 @@ public class ENEMY_DATA : AIR_DATA
     /// </summary>
     public const byte Greatest = 6;
 
+    /// <summary>The <see cref="Type_enemy"/> of ships on the player's side. All below it are hostile.</summary>
+    internal const int Volunteer = 2;
+
+    /// <summary>The <see cref="Type_enemy"/> of things to pick up.</summary>
+    internal const int Item = 4;
+
     /// <summary>The depth at which the enemy fights, before that of its wave is added.</summary>
     public float start_pos;
 
     /// <summary>The depth behind which an enemy leaves that has no path left.</summary>
     public float return_pos;
 
-    /// <summary>2 flies on the player's side, 4 carries an item.</summary>
     [Column("Type")]
     public int Type_enemy;
 
@@ -189,6 +194,12 @@ public class ENEMY_DATA : AIR_DATA
 
     /// <summary>The things that can meet the enemy: 0 shots and ships, 1 ships alone, 2 shots alone, 3 neither.</summary>
     public int HitAndCrashType;
+
+    /// <summary>Whether it flies on the player's side.</summary>
+    public bool IsVolunteer => Type_enemy == Volunteer;
+
+    /// <summary>Whether it is a thing to pick up.</summary>
+    public bool IsItem => Type_enemy == Item;
 
     /// <summary>Whether shots can hit the enemy.</summary>
     public bool CanBeShot => HitAndCrashType is not (1 or 3);

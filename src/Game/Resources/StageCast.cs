@@ -95,11 +95,11 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
 
     public void AddShip(SHIP_DATA ship) => Add(Found.m_Ships, ship.model);
 
-    /// <summary>Adds everything that fallen ships may leave behind.</summary>
+    /// <summary>Adds everything that fallen ships may leave behind. The table has it among the enemies.</summary>
     public void AddItems()
     {
         foreach (var it in group.Values)
-            if (it.Type_enemy == Item)
+            if (it.IsItem)
                 Add(Found.m_Ships, it.model);
     }
 
@@ -109,9 +109,6 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
     // Enemies call each other, and skills follow each other, in circles.
     readonly HashSet<int> seenSkills = [];
     readonly HashSet<ENEMY_DATA> seenEnemies = [];
-
-    // The type of items that fallen ships leave behind. The table has them among the enemies.
-    const int Item = 4;
 
     ENEMY_DATA? Enemy(int index) => group.GetValueOrDefault(index);
 
@@ -140,7 +137,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
                 CallsEnemies = true;
                 AddWave(data.aicallwave, rule.ActValue);
                 break;
-            case ACTION.ActionSkill when enemy.Type_enemy != Item:
+            case ACTION.ActionSkill when !enemy.IsItem:
                 AddSkill(rule.ActValue);
                 break;
             case ACTION.BossWeapon:
