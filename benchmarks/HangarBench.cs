@@ -11,13 +11,7 @@ static class HangarBench
     public static void Run()
     {
         var hangar = LobbyBench.Open().uiLobbyShipsInfo;
-        int[] ships =
-        [
-            .. ShipListMode
-                .Owned(NetworkManager.ins.userData)
-                .Where(static it => it.type_side == SideType.LightSide)
-                .Select(static it => it.id),
-        ];
+        int[] ships = [.. NetworkManager.ins.userData.ShipsOf(SideType.LightSide).Select(static it => it.id)];
         Tell(
             "opening the hangar again",
             i =>

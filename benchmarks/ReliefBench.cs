@@ -55,7 +55,7 @@ static class ReliefBench
             SeasonEndDate = now.AddDays(20),
         };
         hub.userData.PlanetSupportData = new() { SeasonNO = 1 };
-        var ships = ShipListMode.Owned(hub.userData).Where(static it => it.type_side == SideType.LightSide);
+        var ships = hub.userData.ShipsOf(SideType.LightSide);
         List<PLANET_SUPPORT_DATA> planets = [.. data.dataPlanetSupport.dic.Values];
         foreach (var planet in planets)
             hub.userData.PlanetSupportData.PlanetList[planet.RecordID] = new()

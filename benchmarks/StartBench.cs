@@ -55,7 +55,7 @@ static class StartBench
     {
         Preferences.Set(UILoginScene.AgreementKey, 1);
         FirstFlight.IsDone = true;
-        Preferences.Delete(UILoginScene.AutoLoginKey);
+        Preferences.Delete(NetworkConnector.AutoLoginKey);
         Scenes.Open(PLAY_DATA.SCENE_LOADING);
         UILoginScene? login = null;
         double toLogin = SecondsUntil(() =>

@@ -53,7 +53,7 @@ static partial class Samples
             int form = Next(it) % 4;
             it.SetData(Ship(form + 2).id, isUserShip: form < 2);
             it.SetLeader(form == 0);
-            it.m_ChallengeUseLock.SetActive(form == 3);
+            it.SetStageMarks(hasBuff: false, isOfEra: false, isResting: form == 3);
             it.objNew.SetActive(form == 2);
         }),
         For<UILobbyShipCardMini>(static it =>

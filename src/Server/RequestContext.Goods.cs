@@ -64,74 +64,7 @@ sealed partial class RequestContext
         return sums;
     }
 
-    /// <summary>
-    /// Draws a reward from a group, by the weights of its lines, and gives it. If it is a special errand and there is none to
-    /// offer, another reward is drawn.
-    /// </summary>
-    public List<P_RewardedData> Draw(int group)
-    {
-        if (Roll(group) is not { } drawn)
-            return [];
-        var given = Give(drawn);
-        if (given.Count > 0 || drawn.Type != RewardType.SpecialScout)
-            return given;
-        var others = Tables.dataReward.dicGroup[group].FindAll(static it => it.RewardType != RewardType.SpecialScout);
-        return Roll(others) is { } other ? Give(other) : [];
-    }
-
     public List<P_RewardedData> Give(P_RewardData it) => Give(it.Type, Utility.ToId(it.RecordID), it.Stack);
-
-    /// <summary>Draws a reward from a group like <see cref="Draw"/>, without giving it.</summary>
-    public P_RewardData? Roll(int group) => Roll(Tables.dataReward.dicGroup.GetValueOrDefault(group) ?? []);
-
-    public P_RewardData? Roll(IReadOnlyList<REWARD_DATA> lines)
-    {
-        if (lines.Count == 0)
-            return null;
-        var line = ByWeight(lines);
-        int count = line.MaxStack > line.MinStack ? Dice.Next(line.MinStack, line.MaxStack + 1) : line.Stack;
-        return P_RewardData.Of(line.RewardType, line.RecordId, Math.Max(1, count));
-    }
-
-    /// <summary>Draws a line. One with twice the weight comes twice as often.</summary>
-    REWARD_DATA ByWeight(IReadOnlyList<REWARD_DATA> lines)
-    {
-        int left = Dice.Next(lines.Sum(static it => it.Rate));
-        foreach (var line in lines)
-        {
-            left -= line.Rate;
-            if (left < 0)
-                return line;
-        }
-        throw new InvalidOperationException("A group of rewards has no weights.");
-    }
-
-    /// <summary>
-    /// Whether the player has room for a reward. Groups and packages may hold items, so they need room in the inventory.
-    /// </summary>
-    public bool HasRoomFor(P_RewardData it) =>
-        it.Type switch
-        {
-            RewardType.BoostCard => Data.BoostCardList.Count + it.Stack
-                <= Tables.dataSystem.GetInt("BoostCardMaxCount", int.MaxValue),
-            RewardType.Item or RewardType.RewardData or RewardType.RewardPackData => !Utility.IsInventoryFull(Data),
-            _ => Held(it.Type) + (long)it.Stack <= Limit(it.Type),
-        };
-
-    /// <summary>Refuses if the player has no room for a reward.</summary>
-    /// <param name="record">The record id of the reward. Groups of boost cards alone need room among the cards.</param>
-    public void CheckRoom(RewardType type, long count, int record = 0)
-    {
-        if (
-            type == RewardType.RewardData
-            && Tables.dataReward.dicGroup.GetValueOrDefault(record) is { Count: > 0 } lines
-            && lines.TrueForAll(static it => it.RewardType == RewardType.BoostCard)
-        )
-            type = RewardType.BoostCard;
-        var goods = new P_RewardData { Type = type, Stack = (int)Math.Min(count, int.MaxValue) };
-        if (!HasRoomFor(goods))
-            throw TooMuch(type);
-    }
 
     /// <summary>Gives all that a package holds.</summary>
     public List<P_RewardedData> Open(int package) =>
@@ -140,32 +73,6 @@ sealed partial class RequestContext
                 Give(it.RewardType, it.RecordId, Math.Max(1, it.Stack))
             ),
         ];
-
-    /// <summary>Adds the fuel that has come back with time, up to the limit of the player's level.</summary>
-    public void Refuel() =>
-        Refill(
-            ref Data.PlayToken,
-            ref Data.NextPlayTokenTime,
-            FuelLimit,
-            Tables.dataSystem.GetInt("PlayTokenRecoveryTime", 300000)
-        );
-
-    /// <summary>Adds what has come back one by one since the last time.</summary>
-    /// <param name="next">The time at which the next one comes.</param>
-    /// <param name="pause">The milliseconds that each one takes.</param>
-    public void Refill(ref int count, ref DateTime next, int most, int pause)
-    {
-        var each = TimeSpan.FromMilliseconds(pause);
-        // This machine's clock may have been ahead.
-        if (next > Now + each)
-            next = Now + each;
-        for (; count < most && next <= Now; next += each)
-            count++;
-        if (count >= most)
-            next = Now + each;
-    }
-
-    int FuelLimit => Tables.lvAccount.dic.GetValueOrDefault(Data.Level)?.PlayToken_Max ?? 0;
 
     /// <summary>Gives something several times, and lists all that it has brought.</summary>
     static IEnumerable<P_RewardedData> Repeat(long count, Func<List<P_RewardedData>> give)
@@ -226,14 +133,6 @@ sealed partial class RequestContext
         type == RewardType.PlayToken
             ? Json.Write(new PlayTokenReward { PlayToken = Data.PlayToken, NextPlayTokenTime = Data.NextPlayTokenTime })
             : $"{Held(type)}";
-
-    static long Limit(RewardType type) => Currency.Of(type)?.Most is > 0 and var most ? most : int.MaxValue;
-
-    /// <summary>The refusal if the player has no room for something. With a full inventory, more room is offered.</summary>
-    public static Refusal TooMuch(RewardType type) =>
-        type is RewardType.Item or RewardType.RewardData or RewardType.RewardPackData
-            ? new(Result.SE_ShortInventorySlot, ResponseException.InventoryExtend)
-            : new(Currency.Of(type)?.Excess ?? Result.SE_ShortBoostCardInventorySlot);
 
     /// <summary>Gives experience. A new account level brings some fuel. At the last level there is nothing to give.</summary>
     List<P_RewardedData> GiveExperience(int count)

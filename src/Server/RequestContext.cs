@@ -21,9 +21,10 @@ sealed partial class RequestContext(AccountStore accounts, Account account, Date
     public OrderedDictionary<string, string?> Parts =>
         new(pushed.Select(static it => KeyValuePair.Create(it.Key.ToString(), (string?)Json.Write(it.Value))));
 
-    /// <summary>Does what is due since the last request: fuel comes back, and a new day may begin.</summary>
+    /// <summary>Does what is due since the last request: a guild may end, fuel comes back, and a new day may begin.</summary>
     public void CatchUp()
     {
+        EndGuild();
         Refuel();
         if (Now >= Account.Seen.AddMinutes(1))
             Account.Seen = Now;
@@ -81,6 +82,12 @@ sealed partial class RequestContext(AccountStore accounts, Account account, Date
     /// <summary>The time at which the next events begin. The rewards of the present ones can be taken until then.</summary>
     public DateTime EventEnd => EventBegin.AddDays(EventDays);
 
+    /// <summary>The time at which the present events end. Then there are some days left to take their rewards.</summary>
+    public DateTime EventClose => EventEnd.AddDays(-RewardDays);
+
+    /// <summary>The days after the end of an event in which its rewards can still be taken.</summary>
+    public static int RewardDays => Tables.dataSystem.GetInt("EventDelayTime", 3);
+
     /// <summary>Refuses players who have not come far enough for a feature.</summary>
     public void CheckOpen(UNLOCK_CONTENTS feature) =>
         Refusal.Unless(Tables.ContentsOpen(feature, Data), Result.SE_ShortLevel);
@@ -98,6 +105,32 @@ sealed partial class RequestContext(AccountStore accounts, Account account, Date
 
     /// <summary>The time of day at which the game's days begin.</summary>
     public static TimeSpan DayBegin => TimeSpan.FromHours(Tables.dataSystem.GetInt("DailyResetTime", 0));
+
+    /// <summary>Adds the fuel that has come back with time, up to the limit of the player's level.</summary>
+    public void Refuel() =>
+        Refill(
+            ref Data.PlayToken,
+            ref Data.NextPlayTokenTime,
+            FuelLimit,
+            Tables.dataSystem.GetInt("PlayTokenRecoveryTime", 300000)
+        );
+
+    /// <summary>Adds what has come back one by one since the last time.</summary>
+    /// <param name="next">The time at which the next one comes.</param>
+    /// <param name="pause">The milliseconds that each one takes.</param>
+    public void Refill(ref int count, ref DateTime next, int most, int pause)
+    {
+        var each = TimeSpan.FromMilliseconds(pause);
+        // This machine's clock may have been ahead.
+        if (next > Now + each)
+            next = Now + each;
+        for (; count < most && next <= Now; next += each)
+            count++;
+        if (count >= most)
+            next = Now + each;
+    }
+
+    int FuelLimit => Tables.lvAccount.dic.GetValueOrDefault(Data.Level)?.PlayToken_Max ?? 0;
 
     readonly OrderedDictionary<RenewalType, object> pushed = [];
 

@@ -44,6 +44,9 @@ static class Shipyard
                 ship.SkillList.TryAdd($"{skill.SkillId}", 1);
     }
 
+    /// <summary>The row of a ship of an account. Accounts only have ships that the tables know.</summary>
+    public static SHIP_DATA RowOf(P_ShipData ship) => Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
+
     /// <summary>The credits, then the items that went into a ship. Its experience is converted to flight logs.</summary>
     public static List<P_RewardData> RefundOf(P_ShipData ship)
     {
@@ -90,7 +93,7 @@ static class Shipyard
     /// Computes the power of a ship and stores it there. This is done after every answer, for all ships of the player.
     /// </summary>
     public static void UpdatePower(P_ShipData ship, ShipOwner owner) =>
-        new ShipAPValue(Tables.dataShip.dic[Utility.ToId(ship.RecordID)], ship, null, owner).WriteTo(ship);
+        new ShipAPValue(RowOf(ship), ship, null, owner).WriteTo(ship);
 
     /// <summary>
     /// Adds experience. The level only rises to the last one of the ship's grade. False if that one is full already.
@@ -105,8 +108,7 @@ static class Shipyard
     }
 
     /// <summary>The last level of a ship's grade.</summary>
-    public static int LastLevel(P_ShipData ship) =>
-        Tables.lvShip.GetGradeMaxLevel(Tables.dataShip.dic[Utility.ToId(ship.RecordID)].Grade);
+    public static int LastLevel(P_ShipData ship) => Tables.lvShip.GetGradeMaxLevel(RowOf(ship).Grade);
 
     /// <summary>
     /// Whether none of a player's ships can be improved in the way that a task asks for, before it gets a new grade. Tasks that
@@ -121,7 +123,7 @@ static class Shipyard
     /// <summary>Whether a part of the ship has a further level that the ship's own level and grade allow.</summary>
     static bool HasOpenPart(P_ShipData ship)
     {
-        int grade = Tables.dataShip.dic[Utility.ToId(ship.RecordID)].Grade;
+        int grade = RowOf(ship).Grade;
         return (Tables.dataShipParts.m_Dic.GetValueOrDefault(ship.GroupID) ?? [])
             .Zip(ship.Parts, static (levels, level) => levels.ElementAtOrDefault(level))
             .Any(next => next?.LimitShipLevel <= ship.Level && next.LimitGradeLevel <= grade);
@@ -129,6 +131,6 @@ static class Shipyard
 
     static int FirstDecal(int group) =>
         (Tables.dataShipDecal.dicGroup.GetValueOrDefault(group) ?? []).Find(it =>
-            Tables.dataShipDecal.dic[it].SlotId == 1
+            Tables.dataShipDecal.dic[it].IsOriginal
         );
 }

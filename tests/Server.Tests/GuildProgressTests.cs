@@ -248,7 +248,7 @@ public sealed class GuildProgressTests : GuildTest
         {
             context.Guild!.Data.GQPoint = 15;
             context.Guild.Data.GQReset = Now.AddDays(7);
-            context.KeepGuild();
+            context.KeepGuild(context.Guild);
         });
         RestartServer();
         LogIn("bea");

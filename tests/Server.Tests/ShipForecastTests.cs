@@ -19,7 +19,7 @@ public sealed class ShipForecastTests : ServerTest
     {
         Prepare(context => FitOut(context, side));
         LogIn();
-        id = ShipListMode.Owned(Hub.userData).First(it => it.type_side == side).id;
+        id = Hub.userData.ShipsOf(side).First().id;
         do
         {
             Train();

@@ -173,17 +173,16 @@ public partial class InputField : Component, IPressed, IDragged
             Change.Emit(value);
     }
 
-    /// <summary>
-    /// Shortens a text so that it keeps to the limit together with <paramref name="others"/> characters, and never cuts a letter
-    /// in half.
-    /// </summary>
+    /// <summary>The beginning of a text. It never ends with half of a letter, such as of an emoji.</summary>
+    /// <param name="most">The most characters of the result.</param>
+    public static string Cut(string text, int most) =>
+        text.Length <= most ? text : text[..(most > 0 && char.IsHighSurrogate(text[most - 1]) ? most - 1 : most)];
+
+    /// <summary>Shortens a text so that it keeps to the limit together with <paramref name="others"/> characters.</summary>
     string Fit(string text, int others = 0)
     {
         text = Hangul.Join(text);
-        int room = Math.Max(0, Limit - others);
-        if (Limit <= 0 || text.Length <= room)
-            return text;
-        return text[..(room > 0 && char.IsHighSurrogate(text[room - 1]) ? room - 1 : room)];
+        return Limit > 0 ? Cut(text, Math.Max(0, Limit - others)) : text;
     }
 
     /// <summary>Shows the text with its unfinished letters, the cursor and the selection.</summary>

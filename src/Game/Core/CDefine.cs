@@ -27,8 +27,11 @@ public static class CDefine
     /// <summary>Squads that fly in a stage.</summary>
     public const int MaxSquadron = 3;
 
-    /// <summary>Ships of a squad.</summary>
+    /// <summary>Ships of a squad: the lead and its wingmen.</summary>
     public const int MaxStageShip = 3;
+
+    /// <summary>Wingmen of each lead.</summary>
+    public const int WingmenPerSquad = MaxStageShip - 1;
 
     /// <summary>Squads that can be stored for one kind of stage.</summary>
     public const int ShipPresetCount = 3;

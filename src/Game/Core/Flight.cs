@@ -9,6 +9,9 @@ namespace Vimra.Game;
 /// </summary>
 public sealed record Flight
 {
+    /// <summary>Stands for the id of a ship in an empty place, or for a companion who isn't there.</summary>
+    public const int NoShip = -1;
+
     public PLAYMODE Mode { get; init; } = PLAYMODE.MAX;
 
     /// <summary>When the player set out from the lobby. It stays the same if the stage is flown again.</summary>
@@ -30,11 +33,19 @@ public sealed record Flight
     /// <summary>The name of the flight, as players read it.</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>The ids of three leaders; -1 for an empty place.</summary>
-    public int[] Leaders { get; init; } = [-1, -1, -1];
+    /// <summary>The ids of the squads' leaders; <see cref="NoShip"/> for an empty place.</summary>
+    public int[] Leaders { get; init; } = NoLeaders;
 
-    /// <summary>The ids of two wingmen for each leader; -1 for an empty place.</summary>
-    public int[] Wingmen { get; init; } = [-1, -1, -1, -1, -1, -1];
+    /// <summary>
+    /// The ids of <see cref="CDefine.WingmenPerSquad"/> wingmen for each leader; <see cref="NoShip"/> for an empty place.
+    /// </summary>
+    public int[] Wingmen { get; init; } = NoWingmen;
+
+    /// <summary>New places for leaders, all of them empty.</summary>
+    public static int[] NoLeaders => [.. Enumerable.Repeat(NoShip, CDefine.MaxSquadron)];
+
+    /// <summary>New places for wingmen, all of them empty.</summary>
+    public static int[] NoWingmen => [.. Enumerable.Repeat(NoShip, CDefine.MaxSquadron * CDefine.WingmenPerSquad)];
 
     /// <summary>How hard the stage is for each squad, from 1 to 5.</summary>
     public int[] Levels { get; init; } = [1, 1, 1];
@@ -52,8 +63,8 @@ public sealed record Flight
     /// <summary>The companion's data from the server; null without a companion.</summary>
     public P_PartyUserData? Companion { get; init; }
 
-    /// <summary>The ship that comes along; -1 without a companion.</summary>
-    public int CompanionShip { get; init; } = -1;
+    /// <summary>The ship that comes along; <see cref="NoShip"/> without a companion.</summary>
+    public int CompanionShip { get; init; } = NoShip;
 
     /// <summary>The ship that an epic stage brings into the battle.</summary>
     public int EventShip { get; init; }

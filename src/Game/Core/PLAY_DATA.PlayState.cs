@@ -66,11 +66,16 @@ public partial class PLAY_DATA
 
     // Values that change during the battle.
 
-    /// <summary>The ids of the leaders that fly; -1 for none. The story can replace those of the flight.</summary>
-    public int[] PLAY_SHIP = [-1, -1, -1];
+    /// <summary>
+    /// The ids of the leaders that fly; <see cref="Game.Flight.NoShip"/> for none. The story can replace those of the flight.
+    /// </summary>
+    public int[] PLAY_SHIP = Flight.NoLeaders;
 
-    /// <summary>The ids of the wingmen that fly, two for each leader; -1 for none.</summary>
-    public int[] PLAY_WING = [-1, -1, -1, -1, -1, -1];
+    /// <summary>
+    /// The ids of the wingmen that fly, <see cref="CDefine.WingmenPerSquad"/> for each leader;
+    /// <see cref="Game.Flight.NoShip"/> for none.
+    /// </summary>
+    public int[] PLAY_WING = Flight.NoWingmen;
 
     /// <summary>The ids of the player's ships that a skill can still summon.</summary>
     public List<int> m_ShipListIndex = [];

@@ -21,19 +21,27 @@ public sealed class STRING_DATA
     /// <summary>A second text: the promise of ten cases at once.</summary>
     public string Value2 = "";
 
-    /// <summary>Up to three numbered texts.</summary>
-    public string[] arr = none;
+    /// <summary>Three numbered texts, such as those of a card's skills. Those that the row lacks are empty.</summary>
+    public IReadOnlyList<string> arr => texts;
 
-    /// <summary>The details of the numbered texts.</summary>
-    public string[] arr2 = none;
+    /// <summary>Three longer texts, which explain the numbered ones.</summary>
+    public IReadOnlyList<string> arr2 => details;
 
+    internal void SetText(int place, string text) => Set(ref texts, place, text);
+
+    internal void SetDetail(int place, string text) => Set(ref details, place, text);
+
+    // Most rows have no numbered texts, so they share these. A row gets its own before the first one is set.
     static readonly string[] none = ["", "", ""];
 
-    internal static void Put(ref string[] texts, int place, string text)
+    string[] texts = none;
+    string[] details = none;
+
+    static void Set(ref string[] all, int place, string text)
     {
-        if (texts == none)
-            texts = ["", "", ""];
-        texts[place] = text;
+        if (all == none)
+            all = ["", "", ""];
+        all[place] = text;
     }
 }
 
@@ -97,12 +105,11 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
         for (int i = 0; i < cells.Length && i < fill.Length; i++)
             if (cells[i].Length > 0)
                 fill[i]?.Invoke(row, cells[i]);
+        if (hasCodes && row.Code.Length == 0)
+            Log.Warning($"{table}, line {line}: the row has no code.");
         // A row whose number can't be read has the number 0.
-        bool isNew = hasCodes ? row.Code.Length > 0 && strdic.TryAdd(row.Code, row) : dic.TryAdd(row.id, row);
-        if (!isNew)
-            Log.Warning(
-                $"{table}, line {line}: there is a row \"{(hasCodes ? row.Code : row.id)}\" already, or it has no name."
-            );
+        else if (hasCodes ? !strdic.TryAdd(row.Code, row) : !dic.TryAdd(row.id, row))
+            Log.Warning($"{table}, line {line}: there is a row \"{(hasCodes ? row.Code : row.id)}\" already.");
     }
 
     /// <summary>Finds what puts the cells of a column into a row; null for a column of another language.</summary>
@@ -130,6 +137,9 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
 
     static readonly FrozenDictionary<string, Action<STRING_DATA, string>> columns = Columns().ToFrozenDictionary();
 
+    /// <summary>
+    /// The columns of all tables of texts, with what each does to a row. Many tables have a name of their own for the same field.
+    /// </summary>
     static IEnumerable<KeyValuePair<string, Action<STRING_DATA, string>>> Columns() =>
         [
             .. All("id ID Id", SetId),
@@ -145,19 +155,24 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
             ),
             .. All("UnlockToolTip", SetToolTip),
             .. All("ChangeBadge10", static (row, cell) => row.Value2 = Broken(cell)),
-            .. All("ShipCondition1 Condition1 SkillText1 LanguageCode", static (row, cell) => SetText(row, 0, cell)),
-            .. All("ShipCondition2 Condition2 SkillText2", static (row, cell) => SetText(row, 1, cell)),
-            .. All("ShipCondition3 Condition3 SkillText3", static (row, cell) => SetText(row, 2, cell)),
-            .. All("SkillText1Detail", static (row, cell) => SetDetail(row, 0, cell)),
-            .. All("SkillText2Detail", static (row, cell) => SetDetail(row, 1, cell)),
-            .. All("SkillText3Detail", static (row, cell) => SetDetail(row, 2, cell)),
+            .. All(
+                "ShipCondition1 Condition1 SkillText1 LanguageCode",
+                static (row, cell) => row.SetText(0, Plain(cell))
+            ),
+            .. All("ShipCondition2 Condition2 SkillText2", static (row, cell) => row.SetText(1, Plain(cell))),
+            .. All("ShipCondition3 Condition3 SkillText3", static (row, cell) => row.SetText(2, Plain(cell))),
+            .. All("SkillText1Detail", static (row, cell) => row.SetDetail(0, Plain(cell))),
+            .. All("SkillText2Detail", static (row, cell) => row.SetDetail(1, Plain(cell))),
+            .. All("SkillText3Detail", static (row, cell) => row.SetDetail(2, Plain(cell))),
         ];
 
+    /// <param name="names">The names of columns that are filled in the same way, with blanks between them.</param>
     static IEnumerable<KeyValuePair<string, Action<STRING_DATA, string>>> All(
         string names,
         Action<STRING_DATA, string> fill
     ) => names.Split(' ').Select(it => KeyValuePair.Create(it, fill));
 
+    /// <summary>Sets the name, or the text if the row has a name already.</summary>
     static void SetToolTip(STRING_DATA row, string cell)
     {
         if (row.name.Length == 0)
@@ -165,8 +180,4 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
         else
             row.Value = Broken(cell);
     }
-
-    static void SetText(STRING_DATA row, int place, string cell) => STRING_DATA.Put(ref row.arr, place, Plain(cell));
-
-    static void SetDetail(STRING_DATA row, int place, string cell) => STRING_DATA.Put(ref row.arr2, place, Plain(cell));
 }

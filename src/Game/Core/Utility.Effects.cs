@@ -37,6 +37,10 @@ public static partial class Utility
     public static EFFECT_TYPE GetHitEffect(EFFECT_TYPE type, string model) =>
         model is "IonBeam" or "IonMissile" ? EFFECT_TYPE.EffectHitPlayer_Ion : type;
 
+    /// <summary>The name of the effect of a hit by a shot of this model.</summary>
+    public static string GetHitEffectName(EFFECT_TYPE type, string model) =>
+        GetEffectTypeToString(GetHitEffect(type, model));
+
     /// <summary>The effect at the muzzle of a gun.</summary>
     public static string GetShotEffect(AIR_DATA air) =>
         GetEffectTypeToString(

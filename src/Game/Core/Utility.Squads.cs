@@ -8,7 +8,7 @@ namespace Vimra.Game;
 public static partial class Utility
 {
     /// <summary>Stores the squads. In modes for one squad, the others stay as they were.</summary>
-    /// <param name="preset">Ship ids; -1 for an empty place.</param>
+    /// <param name="preset">Ship ids; <see cref="Flight.NoShip"/> for an empty place.</param>
     public static void SetPresetSave(
         SideType sideType,
         int eraType,
@@ -17,7 +17,7 @@ public static partial class Utility
         P_UserData? account = null
     )
     {
-        if (!preset.All(static id => id == -1 || PLAY_DATA.ins.dataShip.dic.ContainsKey(id)))
+        if (!preset.All(static id => id == Flight.NoShip || PLAY_DATA.ins.dataShip.dic.ContainsKey(id)))
             return;
         var kind = PlayMode.Of(mode);
         account ??= Own;

@@ -8,15 +8,20 @@ public class ANIMATION_DATA
     /// <summary>The state of the animator, without the side.</summary>
     public string Key = "";
 
-    /// <summary>1 and 3 play once, 2 and 4 repeat; 3 and 4 have one movement for each side.</summary>
+    /// <summary><see cref="Once"/>, <see cref="Repeating"/>, <see cref="OnceForSide"/> or <see cref="RepeatingForSide"/>.</summary>
     [Column("Type")]
     public int type;
 
+    public const int Once = 1;
+    public const int Repeating = 2;
+    public const int OnceForSide = 3;
+    public const int RepeatingForSide = 4;
+
     /// <summary>Whether there is one movement to the left and one to the right.</summary>
-    public bool isCheckSide => type is 3 or 4;
+    public bool isCheckSide => type is OnceForSide or RepeatingForSide;
 
     /// <summary>Whether the movement repeats for as long as its caller wants.</summary>
-    public bool IsRepeating => type % 2 == 0;
+    public bool IsRepeating => type is not (Once or OnceForSide);
 }
 
 /// <summary>All movements of models, by id.</summary>

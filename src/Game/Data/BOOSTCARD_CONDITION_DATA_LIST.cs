@@ -12,7 +12,7 @@ public class BOOSTCARD_CONDITION_DATA
     /// <summary>The event that drives the skill.</summary>
     public BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT CallEventCode;
 
-    /// <summary>The only <c>bullet_type</c> of shots that counts, for events about shots and hits; 0 for all.</summary>
+    /// <summary>The only <see cref="SKILL_DATA.bullet_type"/> of shots that counts, for events about shots and hits; 0 for all.</summary>
     public int CallEventType;
 
     /// <summary>The number of events that start the skill; for <c>B_Event_Time</c>, milliseconds.</summary>

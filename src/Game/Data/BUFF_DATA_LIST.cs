@@ -63,6 +63,12 @@ public partial class BUFF_DATA_LIST : DataClassParent
     /// <summary>A <see cref="BUFF_DATA.Type"/>: a bad effect that acts again and again.</summary>
     public const int TYPE_DEBUFF_DOT = 3;
 
+    /// <summary>Turns a value in percent into a share.</summary>
+    public const float OfPercent = 0.01f;
+
+    /// <summary>Turns thousandths of a percent into a share. Some codes have this unit, such as all repairs.</summary>
+    public const float OfThousandthPercent = 0.00001f;
+
     /// <summary>The buff goes to enemies that the ship hits.</summary>
     public const int ApplyToEnemies = 1;
 

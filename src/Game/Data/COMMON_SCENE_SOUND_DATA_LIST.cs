@@ -32,6 +32,7 @@ public sealed class COMMON_SCENE_SOUND_DATA_LIST : DataClassParent
     protected override void Load()
     {
         m_Dic = TableReader.Read("CommonSceneSoundData", (COMMON_SCENE_SOUND_DATA row) => row.ShipModel);
+        // A row that lacks its model would be that of every ship whose model isn't known.
         m_Dic.Remove("");
     }
 }

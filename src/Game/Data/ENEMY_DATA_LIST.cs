@@ -26,11 +26,11 @@ public class ENEMY_DATA : AIR_DATA
     /// </summary>
     public const byte Greatest = 6;
 
-    /// <summary>The <see cref="Type_enemy"/> of ships on the player's side. All below it are hostile.</summary>
-    internal const int Volunteer = 2;
+    /// <summary>A <see cref="Type_enemy"/>: flies on the player's side. All types with lower numbers are hostile.</summary>
+    public const int Volunteer = 2;
 
-    /// <summary>The <see cref="Type_enemy"/> of things to pick up.</summary>
-    internal const int Item = 4;
+    /// <summary>A <see cref="Type_enemy"/>: no ship, but something to collect.</summary>
+    public const int Item = 4;
 
     /// <summary>The depth at which the enemy fights, before that of its wave is added.</summary>
     public float start_pos;
@@ -38,6 +38,7 @@ public class ENEMY_DATA : AIR_DATA
     /// <summary>The depth behind which an enemy leaves that has no path left.</summary>
     public float return_pos;
 
+    /// <summary>The part that the enemy plays: <see cref="Volunteer"/>, <see cref="Item"/>, or anything else for an opponent.</summary>
     [Column("Type")]
     public int Type_enemy;
 

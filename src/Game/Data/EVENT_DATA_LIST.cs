@@ -8,7 +8,10 @@ public sealed class EVENT_DATA
     [Column("Type")]
     public EVENT_DATA_LIST.EVENT_TYPE type;
 
-    /// <summary>A value whose meaning depends on the type. For event stages it is the id of their group.</summary>
+    /// <summary>
+    /// A value whose meaning depends on the type. For event stages it is the id of their group, for a sale that of the goods. For
+    /// missions it is the week in which they begin, from 0; the ids of the missions begin with it.
+    /// </summary>
     public int TypeValue;
 
     /// <summary>The conditions for the event's popup in the lobby. It opens once for each that is met.</summary>
@@ -52,6 +55,9 @@ public sealed class EVENT_DATA
     public string GetImageName() => PictureNames.Choose(ImageNameKR, ImageNameUS, ImageNameJP);
 
     public string GetBannerImage() => PictureNames.Choose(BannerImageKR, BannerImageUS, BannerImageJP);
+
+    /// <summary>The name of the event in the player's language; empty if there is none.</summary>
+    public string Name => Utility.GetString(StringId, PLAY_DATA.ins.strEvent, isName: true);
 }
 
 /// <summary>The events that the server can run.</summary>

@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>The flag and name of a country.</summary>
 public sealed class FLAG_IMAGE_DATA
 {
-    /// <summary>In upper case, or "Default".</summary>
+    /// <summary>In upper case, or <see cref="FLAG_IMAGE_DATA_LIST.Default"/>.</summary>
     public string Code = "";
     public string Image = "";
 
@@ -14,11 +14,14 @@ public sealed class FLAG_IMAGE_DATA
 /// <summary>The flags by country.</summary>
 public sealed class FLAG_IMAGE_DATA_LIST : DataClassParent
 {
+    /// <summary>The code of the flag for players without one.</summary>
+    public const string Default = nameof(Default);
+
     public OrderedDictionary<string, FLAG_IMAGE_DATA> m_Dic = [];
 
     /// <summary>The sprite of a country's flag, or of the one for all others.</summary>
     public string SpriteOf(string country) =>
-        (m_Dic.GetValueOrDefault(country.ToUpperInvariant()) ?? m_Dic.GetValueOrDefault("Default"))?.Image ?? "blank";
+        (m_Dic.GetValueOrDefault(country.ToUpperInvariant()) ?? m_Dic.GetValueOrDefault(Default))?.Image ?? "blank";
 
     protected override void Load() => m_Dic = TableReader.Read("FlagImageData", (FLAG_IMAGE_DATA row) => row.Code);
 }

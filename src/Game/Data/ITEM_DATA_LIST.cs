@@ -143,7 +143,7 @@ public class ITEM_DATA_LIST : DataClassParent
     public static bool IsDataTape(int main, int sub) => (main, sub) is (2, 1);
 
     /// <summary>Whether the parts of ships take the item.</summary>
-    static bool IsMaterial(int main, int sub) => (main, sub) is (3, 1);
+    public static bool IsMaterial(int main, int sub) => (main, sub) is (3, 1);
 
     public static bool IsDecal(int main, int sub) => (main, sub) is (4, 1);
 

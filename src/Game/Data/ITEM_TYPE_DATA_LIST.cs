@@ -7,8 +7,11 @@ public class ITEM_TYPE_DATA
     public int MainType;
     public int SubType;
 
-    /// <summary>1 to show how many a ship still needs, beside how many the player has.</summary>
+    /// <summary>1 for <see cref="ShowsNeed"/>.</summary>
     public int SuppliesTargetType;
+
+    /// <summary>Whether screens tell how many a ship still needs, beside how many the player has.</summary>
+    public bool ShowsNeed => SuppliesTargetType == 1;
 
     /// <summary>The texts, a row of <see cref="PLAY_DATA.strItemType"/>.</summary>
     public int StringId;

@@ -8,8 +8,11 @@ public sealed class SCNEN_SOUND_DATA_LIST : DataClassParent
     protected override void Load()
     {
         m_Dic.Clear();
-        foreach (var row in TableReader.Read<SCNEN_SOUND_DATA>("SceneSoundData"))
-            m_Dic.GetOrAdd(row.ShipModel).TryAdd(row.ScenePrefabId, row.SoundId);
+        var rows = TableReader
+            .Read("SceneSoundData", (SCNEN_SOUND_DATA row) => (row.ShipModel, row.ScenePrefabId))
+            .Values;
+        foreach (var row in rows)
+            m_Dic.GetOrAdd(row.ShipModel).Add(row.ScenePrefabId, row.SoundId);
     }
 
     /// <summary>The sound of one intro.</summary>

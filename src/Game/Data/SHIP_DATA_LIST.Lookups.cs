@@ -141,7 +141,7 @@ public partial class SHIP_DATA_LIST
         var decals = PLAY_DATA.ins.dataShipDecal;
         if (decals.dicGroup.TryGetValue(shipGroupID, out var ofShip))
             foreach (int id in ofShip)
-                if (decals.dic[id].SlotId == 1)
+                if (decals.dic[id].IsOriginal)
                     return decals.dic[id].ShipIcon;
         return "";
     }

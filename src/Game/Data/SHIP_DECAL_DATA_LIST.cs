@@ -7,7 +7,7 @@ public sealed class SHIP_DECAL_DATA
     public int itemId;
     public int shipGroupId;
 
-    /// <summary>The number of the paint among those of the ship; 1 is the one it comes with.</summary>
+    /// <summary>The number of the paint among those of the ship, from 1.</summary>
     public int SlotId;
 
     /// <summary>The stats that the paint raises; <c>NONE</c> for nothing.</summary>
@@ -33,6 +33,9 @@ public sealed class SHIP_DECAL_DATA
 
     /// <summary>The texts, a row of <see cref="PLAY_DATA.strShipDecal"/>.</summary>
     public int StringId;
+
+    /// <summary>Whether the ship comes with the paint.</summary>
+    public bool IsOriginal => SlotId == 1;
 
     /// <summary>The fraction by which the paint raises a stat.</summary>
     public float ShareOf(StatCode code) => StatColumns.SumOf(StatCode, StatValue, code) * 0.0001f;

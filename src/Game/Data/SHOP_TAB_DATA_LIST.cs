@@ -12,11 +12,13 @@ public sealed class SHOP_TAB_DATA
 /// <summary>The ids of the shop's three kinds of tabs; 0 while the shop has none of that kind.</summary>
 public static class ShopTabType
 {
-    public static int LuckyBox => Existing(1);
-    public static int Package => Existing(2);
+    public static int LuckyBox => Existing(LuckyBoxId);
+    public static int Package => Existing(PackageId);
     public static int Crystal => Existing(CrystalId);
 
-    /// <summary>The id of the tab with crystals, for tables that are read before the tabs.</summary>
+    // The ids themselves, for tables and screens that are made before the tabs are read.
+    internal const int LuckyBoxId = 1;
+    internal const int PackageId = 2;
     internal const int CrystalId = 3;
 
     static int Existing(int id) => PLAY_DATA.ins.dataShopTab.list.Exists(tab => tab.TabId == id) ? id : 0;

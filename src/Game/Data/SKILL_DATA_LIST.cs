@@ -31,6 +31,11 @@ public class SKILL_DATA
     /// <summary>The guns with odd places fire first, then those with even places, and so on.</summary>
     public const int EveryOther = 7;
 
+    // Values of bullet_type.
+    public const int Beam = 1;
+    public const int WithTail = 2;
+    public const int Missile = 3;
+
     public int id;
 
     /// <summary>A name for the writers of the table. Players read other texts.</summary>
@@ -156,7 +161,10 @@ public class SKILL_DATA
     /// <summary>The animation of a ship that is hit, a number from 0 to 9.</summary>
     public int CollisionType;
 
-    /// <summary>The kind of bullet, from the name of its model: 1 a beam, 2 with a tail, 3 a missile, 0 anything else.</summary>
+    /// <summary>
+    /// The kind of bullet, from the name of its model: <see cref="Beam"/>, <see cref="WithTail"/> or <see cref="Missile"/>; 0 for
+    /// anything else.
+    /// </summary>
     [NoColumn]
     public int bullet_type;
 
@@ -180,9 +188,9 @@ public class SKILL_DATA_LIST : DataClassParent
         dic = TableReader.Read("SkillData", (SKILL_DATA row) => row.id);
         foreach (var skill in dic.Values)
             skill.bullet_type =
-                skill.model.StartsWith("beam") ? 1
-                : skill.model.StartsWith("tail") ? 2
-                : skill.model.StartsWith("missile") ? 3
+                skill.model.StartsWith("beam") ? SKILL_DATA.Beam
+                : skill.model.StartsWith("tail") ? SKILL_DATA.WithTail
+                : skill.model.StartsWith("missile") ? SKILL_DATA.Missile
                 : 0;
     }
 }

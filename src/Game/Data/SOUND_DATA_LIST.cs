@@ -9,9 +9,12 @@ public class SOUND_DATA
     /// <summary>Not read by the game.</summary>
     public string Type = "";
 
+    /// <summary>A <see cref="is_Loop"/>: the sound never ends by itself.</summary>
+    public const int ForEver = -1;
+
     /// <summary>
-    /// The number of times that it is played to its end; -1 for ever. Unless that is 1, music then begins once more and crosses
-    /// over into the next piece.
+    /// The number of times that it is played to its end, or <see cref="ForEver"/>. Unless that is 1, music then begins once more
+    /// and crosses over into the next piece.
     /// </summary>
     [Column("LoopCount")]
     public int is_Loop = Unwritten;

@@ -25,8 +25,8 @@ public sealed class STAT_OPTION_DATA
 /// <summary>How the stats of ships are shown.</summary>
 public sealed class STAT_OPTION_DATA_LIST : DataClassParent
 {
-    // A row of the interface's texts.
-    const int WordForSeconds = 28;
+    /// <summary>The word for seconds, a row of <see cref="PLAY_DATA.strUI"/>.</summary>
+    internal const int WordForSeconds = 28;
 
     public enum SubType
     {

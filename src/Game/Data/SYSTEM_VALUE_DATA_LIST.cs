@@ -57,6 +57,18 @@ public sealed class SYSTEM_VALUE_DATA_LIST : DataClassParent
 
     public long GetMaxGuildPoint() => GetLimit("GuildPointMax");
 
+    /// <summary>The most credits that a guild can hold.</summary>
+    public int MostGuildCredits => GetInt("GuildCreditMax", 10000000);
+
+    /// <summary>The most players who can ask to join a guild at a time.</summary>
+    public int MostGuildRequests => GetInt("GuildRequestMCount", 10);
+
+    /// <summary>How often a day players can take the credits for flights of the ship that they lend.</summary>
+    public int MostGuildSupports => GetInt("Guild_SupportCreditMax", 10);
+
+    /// <summary>The highest grade of ships.</summary>
+    public int MaxShipGrade => GetInt("MaxShipGrade", CDefine.MaxGrade);
+
     /// <summary>Whether a player who has changed the name so often may change it again.</summary>
     public bool IsNickNameChangeCount(int count) => GetInt("NickNameChangeCount", 0) > count;
 

@@ -34,7 +34,7 @@ public partial class LobbyManager
     {
         var account = NetworkManager.ins.userData;
         var system = PLAY_DATA.ins.dataSystem;
-        int advertsLeft = system.GetInt("AdsMailGet", 0) - account.DailyData.AdsCount;
+        int advertsLeft = MailBox.AdvertsPerDay - account.DailyData.AdsCount;
         var pause = TimeSpan.FromMinutes(Math.Max(0, system.GetValue("AdsMailCoolTime", 0)));
         m_AdsTime = (pause - (NetworkManager.ins.GetCurrentTime() - account.AdsDate)).TotalSeconds;
         var state =

@@ -5,10 +5,13 @@ namespace Vimra.Game;
 /// <summary>The part of the game's data that remembers the windows for the way back. They are kept during a battle.</summary>
 public partial class PLAY_DATA
 {
+    /// <summary>The windows that lead back, the last one first to open again.</summary>
     public readonly List<BeforWindow> m_BeforWindowList = [];
 
+    // The number of windows that are remembered. Then the oldest is forgotten.
     const int LongestWay = 10;
 
+    /// <summary>Remembers a window for the way back, with the side that is shown now.</summary>
     public void AddBeforeWindowMove(BeforWindow beforwindow)
     {
         beforwindow.Side = LobbyManager.ins.OrNull()?.uiSideChange.CURRENT_SIDE;
@@ -17,6 +20,7 @@ public partial class PLAY_DATA
             m_BeforWindowList.RemoveAt(0);
     }
 
+    /// <summary>Forgets the window from which the player came.</summary>
     public void RemoveBeforeWindowMove()
     {
         if (m_BeforWindowList.Count > 0)

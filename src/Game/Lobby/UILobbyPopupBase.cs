@@ -54,7 +54,7 @@ public abstract partial class UILobbyPopupBase : Component
         if (HidesHangar)
             Crossfade.Begin();
         SetRenderTextrueBg();
-        lobby.ShowStage(false);
+        lobby.ShowStage(isShown: false);
         lobby.uiLobby.SetLobbyActive(false);
         lobby.uiTop.ShowTop();
         // Both flags told how the window before this one had to close. If they stayed set, this one couldn't lead back: see Hide.

@@ -35,7 +35,7 @@ public sealed class UILobbySceneLoading : Component
         SoundManager.Instance.OrNull()?.FadeOutStop();
         PLAY_DATA.ins.m_LoadingImgIndex = value;
         if (PLAY_DATA.ins.dataLoading.dic.TryGetValue(value, out var picture))
-            imgLoading.Load(ResourceManager.TEXTURE_LOADINGIMAGE_PATH, picture.File, SpriteImageLoader.KeepSize, null);
+            imgLoading.Load(ResourceManager.TEXTURE_LOADINGIMAGE_PATH, picture.File, SpriteImageLoader.KeepSize);
         Tween.Value(obj, 0, 1, OpenSeconds, Open, Ease.InOutQuart);
         Tween.Alpha(objBlackPlane, 1, BlackSeconds, Ease.InQuart, delay: BlackAfter);
         After(LeaveAfter, SetNext);

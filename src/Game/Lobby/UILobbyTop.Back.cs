@@ -11,11 +11,11 @@ public sealed partial class UILobbyTop
 
     /// <summary>
     /// Whether the window closes because the player goes straight to the main menu or on to another window. The closing one then
-    /// opens none itself.
+    /// opens none itself. The next window that opens resets it.
     /// </summary>
     public bool IS_HOME;
 
-    /// <summary>Whether the window closes because the one before it has opened again.</summary>
+    /// <summary>Whether the window closes because the one before it has opened again. Reset like <see cref="IS_HOME"/>.</summary>
     public bool IS_BEFORE_WINDOW;
 
     /// <summary>The actions of overlays that take the back key before the window does; the last one first.</summary>

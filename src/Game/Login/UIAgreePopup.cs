@@ -27,9 +27,8 @@ public sealed class UIAgreePopup : Component
     public void Show()
     {
         m_Title.Value = First(BeforeYouFly);
-        // The texts of the items follow each other in FirstText, in the order of the switches.
         for (int i = 0; i < m_AgreeTexts.Length; i++)
-            m_AgreeTexts[i].Value = First(AcceptTerms + i);
+            m_AgreeTexts[i].Value = First(items[i]);
         m_BtnAllAgree.txt!.Value = First(AcceptAll);
         m_BtnAgree.txt!.Value = First(Accept);
         m_Obj.SetActive(true);
@@ -60,6 +59,9 @@ public sealed class UIAgreePopup : Component
     const int Terms = 0;
     internal const int Privacy = 1;
     const int Messages = 2;
+
+    // The texts of the switches, in the same order.
+    static readonly FirstText[] items = [AcceptTerms, AcceptPrivacy, AcceptMessages];
 
     static string First(FirstText key) => PLAY_DATA.ins.FirstString(key);
 

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 public sealed partial class UILoginScene : Component, ILoginScene
 {
     public const string AgreementKey = "AGREEMENT_KEY";
-    public const string AutoLoginKey = "IS_AUTO_LOGIN";
+    const string AutoLoginKey = NetworkConnector.AutoLoginKey;
 
     public ButtonObject btnGuest;
 

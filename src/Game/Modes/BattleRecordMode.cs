@@ -80,7 +80,7 @@ public sealed class BattleRecordMode
         int id = Utility.ToId(reply.StageData?.RecordID);
         if (Table.TryGetValue(id, out var stage))
         {
-            NetworkManager.Keep(stage.StageGroupID, reply.GroupData)?.StageList[$"{id}"] = reply.StageData!;
+            NetworkManager.KeepDay(stage.StageGroupID, reply.GroupData)?.StageList[$"{id}"] = reply.StageData!;
             NetworkManager.MarkMissions(Hub.newBattleRecordStageMission, id, reply);
         }
         Hub.LetRest(reply.PartyUserData, reply.FriendCoolEndTime);

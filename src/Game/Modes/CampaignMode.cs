@@ -99,7 +99,7 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
         int id = Utility.ToId(reply.StageData?.RecordID);
         if (Table.TryGetValue(id, out var stage))
         {
-            NetworkManager.Keep(id, reply.StageData);
+            NetworkManager.KeepStage(id, reply.StageData);
             NetworkManager.MarkMissions(Hub.newStageMission, id, reply);
             if (reply.Clear != 0 && reply.StageGroupStateData is { } chapter)
             {

@@ -141,8 +141,8 @@ public abstract class PlayMode
     protected static PLAY_DATA Data => ins;
     protected static NetworkManager Hub => NetworkManager.ins;
 
-    /// <summary>Whether the option for eras is on: each era then has a campaign and squads of its own.</summary>
-    internal static bool HasEras => Data.GetOption(OP_KEY.IS_ERA_SETTING) != 0;
+    /// <summary>Whether each era has squads of its own.</summary>
+    protected static bool HasEras => UIOption.IsOn(OP_KEY.IS_ERA_SETTING);
 
     static readonly ByMode<PlayMode> all = new(static it => it.Id, new NoMode());
 }

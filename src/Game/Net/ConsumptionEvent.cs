@@ -96,3 +96,8 @@ public sealed class ConsumptionEvent : EventDateTimeBase<P_ResourceEvent>
 
     Dictionary<int, ResEventInfo> infos = [];
 }
+
+public partial class PLAY_DATA
+{
+    public readonly ConsumptionEvent consumptionEvent = new();
+}

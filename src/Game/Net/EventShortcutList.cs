@@ -49,3 +49,8 @@ public sealed partial class EventShortcutList : EventDateTimeBase<P_EventShortcu
         return false;
     }
 }
+
+public partial class PLAY_DATA
+{
+    public readonly EventShortcutList eventShortcutList = new();
+}

@@ -73,9 +73,11 @@ public sealed class FRIEND_DATA_LIST
         : null;
 
     /// <summary>The number of friends that the player can have at the present level.</summary>
-    public static int Most =>
-        PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(NetworkManager.ins.userData.Level)?.Friend_Max
-        ?? CDefine.MaxFriend;
+    public static int Most => MostAt(NetworkManager.ins.userData.Level);
+
+    /// <summary>The number of friends that a player can have at an account level.</summary>
+    public static int MostAt(int level) =>
+        PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(level)?.Friend_Max ?? CDefine.MaxFriend;
 
     /// <summary>
     /// Whether a gift for invitations has been collected. True until the server has sent the list, so that none can be taken

@@ -20,8 +20,7 @@ public sealed record GuildShareCredit(int Count, int Max, int Support, float Rat
 
     /// <summary>Whether nothing more can be collected for flights today.</summary>
     public static bool IsSupportOver =>
-        NetworkManager.ins.userData.DailyData.GuildShipSupport
-        >= PLAY_DATA.ins.dataSystem.GetInt("Guild_SupportCreditMax", 10);
+        NetworkManager.ins.userData.DailyData.GuildShipSupport >= PLAY_DATA.ins.dataSystem.MostGuildSupports;
 
     /// <summary>The credits of a lent ship at a time.</summary>
     public static GuildShareCredit Of(P_GdShipShare share, DateTime now)

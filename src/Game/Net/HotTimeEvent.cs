@@ -12,7 +12,7 @@ public sealed class HotTimeEvent
     public void SetData(P_HotTimeEventData value)
     {
         repeatPacket = value;
-        askAgain = TimeSpan.Zero;
+        requestPause = TimeSpan.Zero;
         SetInfo();
     }
 
@@ -102,6 +102,8 @@ public sealed class HotTimeEvent
     public static int Reduced(int price, int percent) => price + (int)MathF.Ceiling((percent * 0.01f - 1) * price);
 
     const int DailyBattleKinds = 3;
+
+    // Stands in the place of the last content for types without levels or contents.
     const int NoContents = -1;
 
     // The pauses between requests for the next repeating event. Each is twice as long as the last one.
@@ -120,7 +122,7 @@ public sealed class HotTimeEvent
     double nextTime;
 
     // The pause before the next request, if the last one has brought nothing new.
-    TimeSpan askAgain;
+    TimeSpan requestPause;
     DateTime lastRequest;
 
     bool Any(HotTimeEventType type, Predicate<ConditionCodeInfo> fits) =>
@@ -176,12 +178,12 @@ public sealed class HotTimeEvent
     /// <summary>Asks for the next repeating event, each time after a longer pause.</summary>
     void AskForNext(DateTime now)
     {
-        if (now < lastRequest + askAgain)
+        if (now < lastRequest + requestPause)
             return;
         lastRequest = now;
-        askAgain =
-            askAgain == TimeSpan.Zero ? shortestWait
-            : askAgain * 2 < longestWait ? askAgain * 2
+        requestPause =
+            requestPause == TimeSpan.Zero ? shortestWait
+            : requestPause * 2 < longestWait ? requestPause * 2
             : longestWait;
         NetworkManager.ins.SendRenewalSystemData();
     }

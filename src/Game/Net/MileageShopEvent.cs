@@ -9,3 +9,8 @@ public sealed class MileageShopEvent : EventDateTimeBase<P_GachaShopEventData>
     protected override IEnumerable<P_GachaShopEventData> Arrange(IEnumerable<P_GachaShopEventData> running) =>
         running.OrderBy(static it => it.BeginDate);
 }
+
+public partial class PLAY_DATA
+{
+    public readonly MileageShopEvent mileageShopEvent = new();
+}

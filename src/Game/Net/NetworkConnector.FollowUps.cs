@@ -50,7 +50,7 @@ public sealed partial class NetworkConnector
         // A paused battle may have stopped the time.
         Time.Scale = 1;
         NetworkManager.Screens.Publish(ScreenEvent.LogOut);
-        Preferences.Delete("IS_AUTO_LOGIN");
+        Preferences.Delete(AutoLoginKey);
         PLAY_DATA.Restart();
     }
 

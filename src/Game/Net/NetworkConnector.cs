@@ -15,6 +15,9 @@ public sealed partial class NetworkConnector : Component
     /// <summary>The result of a refused request about which the player isn't told.</summary>
     public const string None = "None";
 
+    /// <summary>The preference of players who are logged in without a question when the game starts. A log-out deletes it.</summary>
+    public const string AutoLoginKey = "IS_AUTO_LOGIN";
+
     /// <summary>Sends a request to the server. Tests put their own server here.</summary>
     public Func<string, byte[], IExchange> Post = static (url, body) => Http.Post(url, body);
 

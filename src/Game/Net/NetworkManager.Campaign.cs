@@ -3,6 +3,9 @@ namespace Vimra.Game;
 /// <summary>Requests about the campaign's chapters: the state of their stages, and the rewards for their stars.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>Missions of the campaign that have just been rewarded, by stage.</summary>
+    public readonly Dictionary<int, List<string>> newStageMission = [];
+
     /// <summary>Asks for the player's state in the stages of a chapter.</summary>
     /// <param name="done">Runs when the chapter's stages are known.</param>
     /// <param name="valueLoading">Whether a screen waits for the stages.</param>
@@ -11,7 +14,7 @@ public sealed partial class NetworkManager
             new C2S_StageGroupData { RecordID = $"{group}" },
             reply =>
             {
-                Keep(reply.StageGroupData);
+                KeepChapter(reply.StageGroupData);
                 done();
             },
             valueLoading
@@ -24,7 +27,7 @@ public sealed partial class NetworkManager
             new C2S_StageGroupReward { GroupID = $"{group}", RewardStep = rewardStep },
             reply =>
             {
-                Keep(reply.StageGroupData);
+                KeepChapter(reply.StageGroupData);
                 SetRewardData(reply.RewardedData, valueRefresh: true);
                 PLAY_DATA.ins.alram.SetAlarm();
                 done();
@@ -40,7 +43,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 SetRewardData(reply.Pay, valueRefresh: true);
-                Keep(stage, reply.StageData);
+                KeepStage(stage, reply.StageData);
                 done();
             }
         );
@@ -52,7 +55,7 @@ public sealed partial class NetworkManager
             new C2S_BattleSkip { RecordID = $"{stage}", Count = count },
             reply =>
             {
-                Keep(stage, reply.StageData);
+                KeepStage(stage, reply.StageData);
                 done(reply, TakeSkip(reply));
             }
         );
@@ -81,7 +84,7 @@ public sealed partial class NetworkManager
     }
 
     /// <summary>Stores the new state of a stage, if its chapter is known.</summary>
-    internal static void Keep(int stage, P_StageData? state)
+    internal static void KeepStage(int stage, P_StageData? state)
     {
         var data = PLAY_DATA.ins;
         if (
@@ -99,9 +102,20 @@ public sealed partial class NetworkManager
         chapter.StageList[$"{stage}"] = state;
     }
 
-    static void Keep(P_StageGroupData? group)
+    static void KeepChapter(P_StageGroupData? group)
     {
         if (group is not null)
             PLAY_DATA.ins.m_StageGroupData[Utility.ToId(group.RecordID)] = group;
+    }
+
+    [Renewal(RenewalType.RenewalStageGroupList)]
+    void UpdateStageGroupStateListData(OrderedDictionary<string, P_StageGroupStateData> value)
+    {
+        foreach (var (id, state) in value)
+        {
+            userData.StageGroupStateList[id] = state;
+            PLAY_DATA.ins.SetClearStage(Utility.ToId(state.LastStageRecordID));
+        }
+        RefreshQeustLobby();
     }
 }

@@ -3,6 +3,15 @@ namespace Vimra.Game;
 /// <summary>Requests of the chat. The server sends nothing by itself, so the lobby asks again and again.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>The seconds between requests for new lines while the chat is open.</summary>
+    public float ForegroundChatRefreshSec;
+
+    /// <summary>The seconds between requests for new lines while the chat is closed.</summary>
+    public float BackgroundChatRefreshSec;
+
+    /// <summary>The player's channel of the chat.</summary>
+    public int ChatChannelNO;
+
     /// <summary>The time from which the player can change the channel again.</summary>
     public DateTime nextChannelChangeAbleTime;
 

@@ -5,6 +5,12 @@ namespace Vimra.Game;
 /// <summary>The server's clock. All timers of the lobby go by it, never by the device's own.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>The server's time at the moment <see cref="SetTime"/>.</summary>
+    public DateTime ServerTime;
+
+    /// <summary>The time by <see cref="Clock"/> at which the server last told its own; no date before that.</summary>
+    public DateTime SetTime;
+
     /// <summary>Measures the time since the server last told its own. Tests put their own clock here.</summary>
     public Func<DateTime> Clock = static () => Time.Utc;
 

@@ -3,6 +3,15 @@ namespace Vimra.Game;
 /// <summary>The stages of the running event, and the rewards for its points.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>The tickets for event stages that the lobby shows.</summary>
+    public int CurrentEventTicket;
+
+    /// <summary>The event whose stages can be played.</summary>
+    public P_StageEventData? dataEventStageRe;
+
+    /// <summary>Missions of event stages that have just been rewarded, by stage.</summary>
+    public readonly Dictionary<int, List<string>> newEventStageMission = [];
+
     /// <param name="valueLoading">Whether a screen waits for the stages.</param>
     public RequestInfo? SendEventStageGroupData(string eventId, bool valueLoading = false) =>
         Send<S2C_EventStageGroupData>(
@@ -89,5 +98,15 @@ public sealed partial class NetworkManager
             Screens.Publish(ScreenEvent.EventStages);
         }
         PLAY_DATA.ins.alram.SetAlarm();
+    }
+
+    [Renewal(RenewalType.RenewalStageEvent)]
+    void UpdateEventStageData(P_StageEventData value)
+    {
+        dataEventStageRe = value;
+        if (value.EventID.Length > 0)
+            SendEventStageGroupData(value.EventID);
+        else
+            Screens.Publish(ScreenEvent.EventStages);
     }
 }

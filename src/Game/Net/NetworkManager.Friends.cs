@@ -5,6 +5,12 @@ namespace Vimra.Game;
 /// <summary>Requests about friends: asking, answering and parting, finding other players, and gifts for invitations.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>The player's friends by their ids.</summary>
+    public Dictionary<string, P_UserSimpleData> dicFriendID = [];
+
+    /// <summary>The ids of the player's friends by their names.</summary>
+    public Dictionary<string, string> dicFriendName = [];
+
     /// <summary>The time at which the player last asked for other suggestions.</summary>
     public DateTime frinedRefreshTime;
 

@@ -5,6 +5,12 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>The larger gift for adverts on weekends; null until the server has told of it.</summary>
+    public P_AdsRewardData? adsData;
+
+    /// <summary>The hours at which players who are in the game get a gift; null until the server has told of them.</summary>
+    public P_LoginTimeEventData? m_LoginTimeEventData;
+
     /// <param name="ids">The ids of gifts for which the player has been in the game long enough.</param>
     public void SendPlayTimeReward(List<int> ids, Action? done = null) =>
         Send<S2C_PlayTimeReward>(
@@ -63,5 +69,19 @@ public sealed partial class NetworkManager
     {
         SetRewardData(rewards);
         ShowRewardData(rewards);
+    }
+
+    [Renewal(RenewalType.RenewalAdsReward)]
+    void UpdateAdsData(P_AdsRewardData value)
+    {
+        adsData = value;
+        Screens.Publish(ScreenEvent.Adverts);
+    }
+
+    [Renewal(RenewalType.RenewalLoginTimeEvent)]
+    void UpdateRenewalLoginTimeEvent(P_LoginTimeEventData value)
+    {
+        m_LoginTimeEventData = value;
+        Screens.Publish(ScreenEvent.LoginTimeEvent);
     }
 }

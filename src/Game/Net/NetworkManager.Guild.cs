@@ -3,6 +3,18 @@ namespace Vimra.Game;
 /// <summary>Requests about membership in a guild: founding, joining, ranks, its rules and its end.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>The player's membership in a guild.</summary>
+    public GuildUser_State userGuildState;
+
+    /// <summary>The time until which the player can't join a guild.</summary>
+    public DateTime userGuildTime;
+
+    /// <summary>The name of the player's guild; empty without one.</summary>
+    public string userGuildName = "";
+
+    /// <summary>A text about the player's membership in the guild, until the main menu has shown it; else empty.</summary>
+    public string userGuilStatePopupString = "";
+
     /// <summary>Asks for the state of the player's guild, without a loading indicator.</summary>
     /// <param name="callback">Runs when the answer has been stored.</param>
     public RequestInfo? SendGuild(Action? callback = null) =>
@@ -209,5 +221,12 @@ public sealed partial class NetworkManager
             userGuildState = GuildUser_State.Kicked;
         else if (IsGuildMember)
             userGuildState = GuildUser_State.In;
+    }
+
+    [Renewal(RenewalType.RenewalGuildData)]
+    void UpdateGuildData(P_GuildData value)
+    {
+        PLAY_DATA.ins.pGuildData?.GuildData = value;
+        Screens.Publish(ScreenEvent.Guild);
     }
 }

@@ -3,6 +3,25 @@ namespace Vimra.Game;
 /// <summary>Requests to improve ships and boost cards. Replies bring the new state of the ship.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>The record ids of ships that the hangar has not shown yet, by side.</summary>
+    public readonly Dictionary<SideType, List<int>> newShip = new()
+    {
+        [SideType.LightSide] = [],
+        [SideType.DarkSide] = [],
+    };
+
+    /// <summary>New ships that the collection has not shown yet, even if the hangar has.</summary>
+    public readonly HashSet<int> newCollectionShip = [];
+
+    /// <summary>Own ships that have gained a level since the hangar last showed them.</summary>
+    public readonly HashSet<string> raisedShips = [];
+
+    /// <summary>The ship that has last risen to another grade.</summary>
+    public P_ShipData upgradedShip = new();
+
+    /// <summary>Cards of kinds that the player has not seen yet, by their own id and the id of their kind.</summary>
+    public readonly List<(string ItemID, string RecordID)> newBoostCard = [];
+
     /// <param name="packet">Holds the ship, the flight log and how many of it to use, with the level and the stock that the
     /// player sees.</param>
     /// <param name="done">Gets the new state of the ship, as with the requests below.</param>

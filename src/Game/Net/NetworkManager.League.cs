@@ -3,6 +3,12 @@ namespace Vimra.Game;
 /// <summary>A run in the league, between its start and its end: the server is told how it goes after each stage.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>The calendar of the league.</summary>
+    public P_ChallengeSystemData ChallengeSystemData = new();
+
+    /// <summary>The numbers of the league's seasons at the login, light side first; -1 for none.</summary>
+    public int[] ChallengeSeasonNo = new int[2];
+
     /// <summary>Reports a cleared stage of the run. The reply names the next one.</summary>
     public void SendChallgengUpdate()
     {
@@ -27,7 +33,7 @@ public sealed partial class NetworkManager
             report,
             reply =>
             {
-                Keep(report, reply);
+                KeepRun(report, reply);
                 // A run that was left waits in the lobby.
                 if (!isLateReport)
                     RecieveSendChallgengUpdate(reply);
@@ -103,7 +109,7 @@ public sealed partial class NetworkManager
     }
 
     /// <summary>Notes how far the run has come.</summary>
-    void Keep(C2S_ChallengeUpdate packet, S2C_ChallengeUpdate reply)
+    void KeepRun(C2S_ChallengeUpdate packet, S2C_ChallengeUpdate reply)
     {
         var run = userData.ChallengeData.IngData;
         run.Stage = reply.NextStage;
@@ -128,5 +134,12 @@ public sealed partial class NetworkManager
         };
         // The run ends if there is no next stage. Otherwise its player would look at a closed frame for ever.
         Service<ILeagueRun>.Found?.GoOn(stage is not null);
+    }
+
+    [Renewal(RenewalType.RenewalChallengeData)]
+    void UpdateChallengeData(P_ChallengeData value)
+    {
+        userData.ChallengeData = value;
+        Screens.Publish(ScreenEvent.League);
     }
 }

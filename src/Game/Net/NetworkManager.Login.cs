@@ -7,6 +7,9 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>The login screen, while the login goes on.</summary>
+    public ILoginScene? m_UILoginScene;
+
     /// <summary>Begins a session.</summary>
     /// <param name="valueid">The player's id, for players who are not logged in to a platform.</param>
     /// <param name="valueUrl">The server: one of the known names, an address, or empty for the one that the platform

@@ -5,6 +5,8 @@ namespace Vimra.Game;
 /// <summary>Requests of the mail box. Each reply brings the whole list of mails.</summary>
 public sealed partial class NetworkManager
 {
+    public List<P_MailData> MailList = [];
+
     /// <param name="lost">Runs if the request fails.</param>
     /// <param name="valueLoading">Whether the loading indicator shows.</param>
     public void SendMailList(Action? done = null, Action? lost = null, bool valueLoading = true) =>
@@ -90,4 +92,7 @@ public sealed partial class NetworkManager
         ins.MailList = mails;
         Screens.Publish(ScreenEvent.Mails);
     }
+
+    [Renewal(RenewalType.RenewalMailList)]
+    void UpdateMailList() => Screens.Publish(ScreenEvent.MailsChanged);
 }

@@ -5,6 +5,15 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>The player's state in the daily battles, by their groups.</summary>
+    public OrderedDictionary<string, P_DailyBattle> DailyBattle = [];
+
+    /// <summary>Missions of battle records that have just been rewarded, by stage.</summary>
+    public readonly Dictionary<int, List<string>> newBattleRecordStageMission = [];
+
+    /// <summary>Licences whose last stage has just been finished.</summary>
+    public readonly List<int> endLicenseStage = [];
+
     /// <summary>Asks for the state of the battle records of a tab.</summary>
     /// <param name="done">Runs when the state is stored.</param>
     /// <param name="isWaitedFor">Whether the loading indicator shows.</param>
@@ -26,11 +35,13 @@ public sealed partial class NetworkManager
             reply =>
             {
                 SetRewardData(reply.Pay, valueRefresh: true);
-                Keep(group, reply.GroupData);
+                KeepDay(group, reply.GroupData);
                 done();
             }
         );
 
+    /// <summary>Gets the rewards of a battle record without flying it. It must have all its stars.</summary>
+    /// <param name="count">The number of flights.</param>
     /// <param name="done">Gets the reply, and the action that tells of a new account level; null without one.</param>
     public void SendBattleRecordSkip(int count, int stage, Action<S2C_BattleRecordSkip, Action?> done) =>
         Send<S2C_BattleRecordSkip>(
@@ -38,7 +49,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 var row = PLAY_DATA.ins.dataBattleRecrodStage.dic.GetValueOrDefault(stage);
-                var tab = row is null ? null : Keep(row.StageGroupID, reply.GroupData);
+                var tab = row is null ? null : KeepDay(row.StageGroupID, reply.GroupData);
                 if (reply.StageData is { } state)
                     tab?.StageList[$"{stage}"] = state;
                 done(reply, TakeSkip(reply));
@@ -52,18 +63,19 @@ public sealed partial class NetworkManager
             reply =>
             {
                 SetRewardData(reply.Pay, valueRefresh: true);
-                Keep(reply.DailyData);
+                KeepDailyBattle(reply.DailyData);
                 done();
             }
         );
 
+    /// <summary>Gets the rewards of a cleared daily battle without flying it.</summary>
     /// <param name="done">Gets the reply, and the action that tells of a new account level; null without one.</param>
     public void SendDailyBattleSkip(int stage, Action<S2C_DailyBattle, Action?> done) =>
         Send<S2C_DailyBattle>(
             new C2S_DailyBattle { RecordID = $"{stage}" },
             reply =>
             {
-                Keep(reply.DailyData);
+                KeepDailyBattle(reply.DailyData);
                 done(reply, TakeSkip([.. reply.ExRewardedList, .. reply.RewardedList]));
             }
         );
@@ -82,8 +94,8 @@ public sealed partial class NetworkManager
         );
 
     /// <summary>Stores the day's counts of a group of battle records.</summary>
-    /// <returns>The tab of the group; null if its state has not been loaded.</returns>
-    internal static P_BattleRecordTabData? Keep(int group, P_BattleRecordTabData.DailyData? today)
+    /// <returns>The tab of the group, in which callers store the state of a stage; null if it has not been loaded.</returns>
+    internal static P_BattleRecordTabData? KeepDay(int group, P_BattleRecordTabData.DailyData? today)
     {
         var data = PLAY_DATA.ins;
         if (
@@ -98,7 +110,7 @@ public sealed partial class NetworkManager
         return tab;
     }
 
-    void Keep(P_DailyBattle? battle)
+    void KeepDailyBattle(P_DailyBattle? battle)
     {
         if (battle is not null)
             DailyBattle[battle.GroupID] = battle;

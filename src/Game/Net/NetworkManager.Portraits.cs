@@ -3,6 +3,9 @@ namespace Vimra.Game;
 /// <summary>The portrait that other players see. It makes the player's ships a little stronger.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>Portraits, and whether a popup has announced them.</summary>
+    public readonly Dictionary<string, bool> newThumbnail = [];
+
     /// <param name="done">Gets the portrait that was worn before.</param>
     public void SendThumbnailChange(int id, Action<string> done) =>
         Send(
@@ -22,6 +25,15 @@ public sealed partial class NetworkManager
     public void ForgetNewPortraits()
     {
         newThumbnail.Clear();
+        Screens.Publish(ScreenEvent.Thumbnails);
+    }
+
+    [Renewal(RenewalType.RenewalThumbnailList)]
+    void UpdateThumbnailData(HashSet<string> value)
+    {
+        foreach (string id in value.Except(userData.ThumbnailList))
+            newThumbnail.TryAdd(id, false);
+        userData.ThumbnailList = value;
         Screens.Publish(ScreenEvent.Thumbnails);
     }
 }

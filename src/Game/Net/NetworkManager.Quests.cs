@@ -3,6 +3,12 @@ namespace Vimra.Game;
 /// <summary>Takes the rewards of quests, of their points and levels, of attendance and of power.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>Paints that were the only gift for a step of power, and whether the player has seen them.</summary>
+    public readonly Dictionary<string, bool> newDecal = [];
+
+    /// <summary>Quests whose counts have just changed, for the toasts.</summary>
+    public P_QuestData[] dataQuestRe = [];
+
     /// <param name="value">The quest's id.</param>
     /// <param name="done">Runs when the rewards are credited, to show them. The top bar then waits for
     /// <see cref="ScreenEvent.Goods"/>.</param>
@@ -87,4 +93,23 @@ public sealed partial class NetworkManager
                 );
             }
         );
+
+    [Renewal(RenewalType.RenewalQuestGroup)]
+    void UpdateQuestGroupData(P_QuestGroupData value)
+    {
+        userData.QuestGroupData = value;
+        RefreshQeustLobby();
+    }
+
+    [Renewal(RenewalType.RenewalQuestList)]
+    void UpdateQuestData(P_QuestData[] value)
+    {
+        dataQuestRe = value;
+        foreach (var quest in value)
+            userData.QuestGroupData.QuestList[quest.RecordID] = quest;
+        Screens.Publish(ScreenEvent.QuestsMoved);
+        RefreshQeustLobby();
+    }
+
+    public void RefreshQeustLobby() => Screens.Publish(ScreenEvent.Quests);
 }

@@ -82,50 +82,6 @@ public sealed partial class NetworkManager
         Screens.Publish(ScreenEvent.Boards);
     }
 
-    [Renewal(RenewalType.RenewalThumbnailList)]
-    void UpdateThumbnailData(HashSet<string> value)
-    {
-        foreach (string id in value.Except(userData.ThumbnailList))
-            newThumbnail.TryAdd(id, false);
-        userData.ThumbnailList = value;
-        Screens.Publish(ScreenEvent.Thumbnails);
-    }
-
-    [Renewal(RenewalType.RenewalQuestGroup)]
-    void UpdateQuestGroupData(P_QuestGroupData value)
-    {
-        userData.QuestGroupData = value;
-        RefreshQeustLobby();
-    }
-
-    [Renewal(RenewalType.RenewalQuestList)]
-    void UpdateQuestData(P_QuestData[] value)
-    {
-        dataQuestRe = value;
-        foreach (var quest in value)
-            userData.QuestGroupData.QuestList[quest.RecordID] = quest;
-        Screens.Publish(ScreenEvent.QuestsMoved);
-        RefreshQeustLobby();
-    }
-
-    [Renewal(RenewalType.RenewalShopData)]
-    void UpdateShopData(P_ShopData value)
-    {
-        userData.ShopData = value;
-        Screens.Publish(ScreenEvent.Shop);
-    }
-
-    [Renewal(RenewalType.RenewalStageGroupList)]
-    void UpdateStageGroupStateListData(OrderedDictionary<string, P_StageGroupStateData> value)
-    {
-        foreach (var (id, state) in value)
-        {
-            userData.StageGroupStateList[id] = state;
-            PLAY_DATA.ins.SetClearStage(Utility.ToId(state.LastStageRecordID));
-        }
-        RefreshQeustLobby();
-    }
-
     [Renewal(RenewalType.RenewalAttendList)]
     void UpdateAttendData(OrderedDictionary<string, P_AttendData> value)
     {
@@ -138,70 +94,6 @@ public sealed partial class NetworkManager
     {
         userData.GameRecordList = value;
         Screens.Publish(ScreenEvent.GameRecords);
-    }
-
-    [Renewal(RenewalType.RenewalMailList)]
-    void UpdateMailList() => Screens.Publish(ScreenEvent.MailsChanged);
-
-    [Renewal(RenewalType.RenewalChallengeData)]
-    void UpdateChallengeData(P_ChallengeData value)
-    {
-        userData.ChallengeData = value;
-        Screens.Publish(ScreenEvent.League);
-    }
-
-    [Renewal(RenewalType.RenewalAdsReward)]
-    void UpdateAdsData(P_AdsRewardData value)
-    {
-        adsData = value;
-        Screens.Publish(ScreenEvent.Adverts);
-    }
-
-    [Renewal(RenewalType.RenewalNoticeList)]
-    void UpdateNoticeData(P_NoticeData[] value)
-    {
-        notices = value;
-        PLAY_DATA.ins.m_LocalData.m_NoticeData?.Save(NoticeType.Notice, value);
-        Screens.Publish(ScreenEvent.Notices);
-    }
-
-    [Renewal(RenewalType.RenewalEventNoticeList)]
-    void UpdateEventNoticeData(P_NoticeData[] value)
-    {
-        eventNotices = value;
-        PLAY_DATA.ins.m_LocalData.m_NoticeData?.Save(NoticeType.Event, value);
-        Screens.Publish(ScreenEvent.EventNotices);
-    }
-
-    [Renewal(RenewalType.RenewalBannerList)]
-    void UpdateBannerData(P_BannerData[] value)
-    {
-        m_pBannerDatas = value;
-        Screens.Publish(ScreenEvent.Banners);
-    }
-
-    [Renewal(RenewalType.RenewalLoginTimeEvent)]
-    void UpdateRenewalLoginTimeEvent(P_LoginTimeEventData value)
-    {
-        m_LoginTimeEventData = value;
-        Screens.Publish(ScreenEvent.LoginTimeEvent);
-    }
-
-    [Renewal(RenewalType.RenewalGuildData)]
-    void UpdateGuildData(P_GuildData value)
-    {
-        PLAY_DATA.ins.pGuildData?.GuildData = value;
-        Screens.Publish(ScreenEvent.Guild);
-    }
-
-    [Renewal(RenewalType.RenewalStageEvent)]
-    void UpdateEventStageData(P_StageEventData value)
-    {
-        dataEventStageRe = value;
-        if (value.EventID.Length > 0)
-            SendEventStageGroupData(value.EventID);
-        else
-            Screens.Publish(ScreenEvent.EventStages);
     }
 
     [Renewal(RenewalType.RenewalRepeatHotTimeEvent)]
@@ -229,26 +121,4 @@ public sealed partial class NetworkManager
         if (value.Length > 0)
             events.SetData(value);
     }
-
-    [Renewal(RenewalType.RenewalMissionEventList)]
-    void UpdateEventMissionData(P_MissionEventData[] value)
-    {
-        foreach (var it in value)
-            SetMissionEvent(it);
-        Screens.Publish(ScreenEvent.MissionEvents);
-    }
-
-    /// <summary>Removes events that are over. A screen that shows one of them closes itself.</summary>
-    [Renewal(RenewalType.RenewalDeleteMissionEventList)]
-    void UpdateDeleteEventMissionData(string[] value)
-    {
-        foreach (string id in value)
-            userData.MissionEventList.Remove(id);
-        Screens.Publish(ScreenEvent.MissionEvents);
-    }
-
-    /// <summary>Takes the new state of a mission event. Screens look their event up again by its id.</summary>
-    public void SetMissionEvent(P_MissionEventData source) => userData.MissionEventList[source.EventID] = source;
-
-    public void RefreshQeustLobby() => Screens.Publish(ScreenEvent.Quests);
 }

@@ -3,6 +3,16 @@ namespace Vimra.Game;
 /// <summary>Sends ships on errands, and receives them with their rewards.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>The ids of errands that the player has not seen yet, by side. The values are always true.</summary>
+    public readonly Dictionary<SideType, Dictionary<int, bool>> newScout = new()
+    {
+        [SideType.LightSide] = [],
+        [SideType.DarkSide] = [],
+    };
+
+    /// <summary>The ids of special errands that have just been found, until a popup has announced them.</summary>
+    public readonly List<string> newSpecialScout = [];
+
     /// <summary>Sends ships on an errand.</summary>
     /// <param name="userID">The id of the companion; empty for none.</param>
     /// <param name="shipId">The companion's ship.</param>

@@ -5,6 +5,9 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>The progress of the missions of the player's ships, by ship group and mission.</summary>
+    public OrderedDictionary<string, OrderedDictionary<string, P_MissionData>> dataShipMissionRe = [];
+
     /// <summary>Computes the progress of the missions of these ships anew.</summary>
     public void SetShipMissionData(IEnumerable<string> reShipIds)
     {

@@ -123,4 +123,11 @@ public sealed partial class NetworkManager
 
     static string? TicketOf(GachaTicketType type) =>
         PLAY_DATA.ins.dataItem.dicGachaTicket.TryGetValue(type, out var ticket) ? $"{ticket.id}" : null;
+
+    [Renewal(RenewalType.RenewalShopData)]
+    void UpdateShopData(P_ShopData value)
+    {
+        userData.ShopData = value;
+        Screens.Publish(ScreenEvent.Shop);
+    }
 }

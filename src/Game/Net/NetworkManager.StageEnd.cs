@@ -10,22 +10,17 @@ public sealed partial class NetworkManager
         for (int i = 0; i < data.PLAY_SHIP.Length; i++)
             Add(data.PLAY_SHIP[i], battle.Leader(i), isLeader: true, i);
         for (int i = 0; i < data.PLAY_WING.Length; i++)
-            Add(data.PLAY_WING[i], battle.Wingman(i), isLeader: false, i / WingmenPerSquad);
+            Add(data.PLAY_WING[i], battle.Wingman(i), isLeader: false, i / CDefine.WingmenPerSquad);
 
         void Add(int id, C2S_ShipData? ship, bool isLeader, int squad)
         {
-            if (id == NoShip || ship is null)
+            if (id == Flight.NoShip || ship is null)
                 return;
             ship.leader = isLeader;
             ship.group = squad;
             dic.TryAdd($"{id}", ship);
         }
     }
-
-    // Stands in the place of a ship's id.
-    const int NoShip = -1;
-
-    const int WingmenPerSquad = CDefine.MaxStageShip - 1;
 
     /// <summary>The number of combo steps that these points fill.</summary>
     /// <param name="steps">The points that each step takes beyond the one before; null without a combo.</param>

@@ -28,11 +28,11 @@ public sealed partial class NetworkManager
 
         void EmptySquad(int squad)
         {
-            leaders[squad] = NoShip;
-            WingmenOf(squad).Fill(NoShip);
+            leaders[squad] = Flight.NoShip;
+            WingmenOf(squad).Fill(Flight.NoShip);
         }
 
-        Span<int> WingmenOf(int squad) => wingmen.AsSpan(squad * WingmenPerSquad, WingmenPerSquad);
+        Span<int> WingmenOf(int squad) => wingmen.AsSpan(squad * CDefine.WingmenPerSquad, CDefine.WingmenPerSquad);
     }
 
     /// <summary>Whether a place for a squad is open, which needs all its conditions.</summary>

@@ -3,6 +3,9 @@ namespace Vimra.Game;
 /// <summary>The supplies: stores with a few goods, which are replaced after some time.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>The goods of the supplies, by tab.</summary>
+    public OrderedDictionary<string, P_SuppliesGroupData> SupplliesGroupList = [];
+
     /// <param name="valueLoading">Whether the loading indicator shows.</param>
     public RequestInfo? SendSuppliesGroupList(bool valueLoading = true) =>
         Send<S2C_SuppliesGroupList>(

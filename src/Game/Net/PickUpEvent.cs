@@ -16,7 +16,4 @@ public sealed class PickUpEvent : EventDateTimeBase<P_PickUpEventData>
 public partial class PLAY_DATA
 {
     public readonly PickUpEvent pickUpEvent = new();
-    public readonly MileageShopEvent mileageShopEvent = new();
-    public readonly ConsumptionEvent consumptionEvent = new();
-    public readonly EventShortcutList eventShortcutList = new();
 }

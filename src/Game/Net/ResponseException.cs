@@ -26,5 +26,7 @@ public enum ResponseException
 
     /// <summary>Offers to restore an account that waits for its deletion.</summary>
     DeletedUser,
+
+    /// <summary>Leads to a new login, like all without a follow-up of their own. The local server never sends it.</summary>
     CheckPlanetSupport,
 }

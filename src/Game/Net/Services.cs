@@ -8,7 +8,7 @@ public interface IMessageBox
     bool IsOpen { get; }
 
     /// <summary>A notice with one button. An empty text shows nothing.</summary>
-    void Show(string str, Action? valueOK);
+    void Show(string str, Action? valueOK = null);
 
     /// <summary>A question. <paramref name="strYes"/> is the key of the yes button's text.</summary>
     void ShowSelect(string str, Action? valueOK, Action? valueCancel, string strYes);

@@ -45,7 +45,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
     public string ServerAddress => platform.serverAddress;
 
     /// <summary>Whether the server is for testers, who can end battles as they like.</summary>
-    public bool IsForTesters => platform.serverAddress.Split(',') is [_, _, _, "BETA_QA", ..];
+    public bool IsForTesters => platform.serverAddress.Split(',') is [_, _, _, PLATFORM_DATA.ForTesters, ..];
 
     public LaunchingState GetStateCode() => (LaunchingState)platform.status;
 
@@ -142,7 +142,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             ReportError(ask.Error);
             yield break;
         }
-        loginbtns = Take(told)?.loginbtns ?? loginbtns;
+        loginbtns = Apply(told)?.loginbtns ?? loginbtns;
         if (BundleUrl.Length == 0)
         {
             ReportError("");
@@ -160,13 +160,17 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
         yield return Wait.Until(ask.IsOver);
         if (!ask.TryRead(out LAUNCHING told, static it => it.header) || told.launching is null)
             yield break;
-        Take(told);
+        Apply(told);
         if (BundleDir != checkBundle && NetworkConnector.ins is { popup: { } box } connector)
             box.Show(Text.Strings("SM_RenewalServerResource"), connector.ReLogin);
     }
 
-    /// <summary>Reads where the packages are, for the current state of the game.</summary>
-    VERSION_DATA? Take(LAUNCHING told)
+    /// <summary>
+    /// Stores the configuration, and applies its part for the current state of the game: where the packages are, and the id of the
+    /// adverts.
+    /// </summary>
+    /// <returns>That part; null if there is none.</returns>
+    VERSION_DATA? Apply(LAUNCHING told)
     {
         _LaunchingData = told;
         var client = told.launching?.client;

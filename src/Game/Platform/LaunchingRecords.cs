@@ -114,6 +114,9 @@ public sealed class PLATFORM_DATA
     /// <summary>A <see cref="LaunchingState"/>.</summary>
     public int status;
 
+    /// <summary>The last part of <see cref="serverAddress"/> for servers on which testers play.</summary>
+    public const string ForTesters = "BETA_QA";
+
     /// <summary>
     /// The address of the game server. Behind it may follow, with commas: the address of other packages, their folder, and the kind
     /// of server.

@@ -121,6 +121,9 @@ public static partial class UIOption
         // The keys of choices are named so, such as IS_LANG and QUALITY_IS_TEXTURE.
         $"{key}".Contains("IS");
 
+    /// <summary>Whether an option is only off or on, which any value but 0 stands for.</summary>
+    public static bool IsSwitch(OP_KEY key) => IsChoice(key) && key != OP_KEY.IS_LANG && ChoicesOf(key) == 2;
+
     /// <summary>The number of choices of an option, usually two: off and on.</summary>
     public static int ChoicesOf(OP_KEY key) =>
         key switch

@@ -133,7 +133,7 @@ public class BGMPlayer : Component
         public float SwitchAt => Clip.Length - FadeOut;
 
         /// <summary>Whether the group never goes on from this piece.</summary>
-        public bool IsEndless => Row.is_Loop < 0;
+        public bool IsEndless => Row.is_Loop == SOUND_DATA.ForEver;
 
         /// <summary>Whether the source begins the piece again at its end.</summary>
         public bool Repeats => Row.is_Loop is not (0 or 1);
@@ -267,7 +267,7 @@ public class BGMPlayer : Component
         // This resets IsIntro, too.
         Hide();
         IsIntro = true;
-        m_SoundDataList.Add(new Track(new SOUND_DATA { is_Loop = -1 }, clip));
+        m_SoundDataList.Add(new Track(new SOUND_DATA { is_Loop = SOUND_DATA.ForEver }, clip));
         Play(IntroFade);
     }
 }

@@ -57,11 +57,6 @@ public sealed class BattlePreload
         static string Of(string template, string name) => ResourceManager.BundleOf(template, name);
     }
 
-    const int WingmenOfLeader = CDefine.MaxStageShip - 1;
-
-    // Stands for an empty place in PLAY_SHIP and PLAY_WING.
-    const int NoShip = -1;
-
     readonly PLAY_DATA data;
     readonly StageCast cast;
 
@@ -93,7 +88,10 @@ public sealed class BattlePreload
     void AddSquads()
     {
         // A wingman without a leader stays at home.
-        int[] wingmen = [.. data.PLAY_WING.Where((_, i) => data.PLAY_SHIP[i / WingmenOfLeader] != NoShip)];
+        int[] wingmen =
+        [
+            .. data.PLAY_WING.Where((_, i) => data.PLAY_SHIP[i / CDefine.WingmenPerSquad] != Flight.NoShip),
+        ];
         // A ship that flies already can't be called.
         data.m_ShipListIndex.RemoveAll(id => data.PLAY_SHIP.Contains(id) || wingmen.Contains(id));
         SHIP_DATA? last = null;

@@ -10,7 +10,7 @@ public partial class SoundManager
     public float m_EffectDistanceMul = 1;
 
     /// <summary>Plays a sound by its name, from a place in the world.</summary>
-    /// <param name="isloop">-1 for ever, anything else once.</param>
+    /// <param name="isloop"><see cref="SOUND_DATA.ForEver"/>, or anything else to play it once.</param>
     /// <param name="distance">The distance from which on nothing is heard.</param>
     /// <param name="agent">The owner. An endless sound ends with it.</param>
     public SoundHandle PlayShotSound(
@@ -37,7 +37,7 @@ public partial class SoundManager
         it.Node.LocalScale = Vector3.One;
         it.Node.LocalRotation = Quaternion.Identity;
         var source = it.m_AudioSource;
-        Prepare(source, sound, isForEver: isloop == -1);
+        Prepare(source, sound, isForEver: isloop == SOUND_DATA.ForEver);
         source.Near = 0;
         source.Far = distance;
         source.InSpace = 1;

@@ -33,7 +33,7 @@ public partial class SoundManager
     /// </summary>
     bool TryBegin(int soundid, float loudness)
     {
-        if (FindSound(soundid) is { is_Loop: -1 })
+        if (FindSound(soundid) is { is_Loop: SOUND_DATA.ForEver })
             return true;
         if (
             lastPlayed.TryGetValue(soundid, out var last)

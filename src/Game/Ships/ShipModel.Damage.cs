@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>The part of a ship's model that shows its damage: soot and cracks, smoke, and in the end fire.</summary>
 public partial class ShipModel
 {
-    /// <summary>The level of the damage, from 1 to 4; -1 for an undamaged ship.</summary>
+    /// <summary>The level of the damage, from 1 to the number of <see cref="warnings"/>; -1 for an undamaged ship.</summary>
     [NotCopied]
     public int effectValue = -1;
 
@@ -61,7 +61,7 @@ public partial class ShipModel
         if (effectValue < 1)
             SoundManager.PlayAt(SmokeSound, tran.Position, obj).OrNull()?.StartTargetMove(tran);
         effectValue = value;
-        look.Damage = value * 0.25f;
+        look.Damage = (float)value / warnings.Length;
         PrepareWound();
         wound!.Level = value;
     }

@@ -89,7 +89,7 @@ public sealed partial class ShipModel : ShipModelInterface
             return;
         if (state == ShipClips.WingOpen && aniBody!.StateOf(Wings) is null or ShipClips.WingClose)
             SoundManager.PlayAt(WingSound, tran.Position);
-        aniBody!.Play(state, layer: state.StartsWith("Landinggear") ? Gear : Wings, fade: fade);
+        aniBody!.Play(state, layer: state is ShipClips.GearDown or ShipClips.GearUp ? Gear : Wings, fade: fade);
     }
 
     /// <summary>Puts the wings or the landing gear at the end of an animation at once.</summary>

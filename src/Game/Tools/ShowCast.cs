@@ -47,26 +47,26 @@ public sealed class ShowCast : Component
     public void EventPlayStringDefenceShip(string value) => PlayBody(Guest, value);
 
     [ClipEvent]
-    public void CloseWing() => PlayBody(Lead, "WingClose");
+    public void CloseWing() => PlayBody(Lead, ShipClips.WingClose);
 
     [ClipEvent]
-    public void OpenWing() => PlayBody(Lead, "WingOpen");
+    public void OpenWing() => PlayBody(Lead, ShipClips.WingOpen);
 
     /// <summary>Lets the ships of a battle grow to the size in which they fly. Here they have it already.</summary>
     [ClipEvent]
     public void GrowShips() { }
 
     [ClipEvent]
-    public void OpenWingShip2() => PlayBody(Second, "WingOpen");
+    public void OpenWingShip2() => PlayBody(Second, ShipClips.WingOpen);
 
     [ClipEvent]
-    public void OpenWingShip3() => PlayBody(Third, "WingOpen");
+    public void OpenWingShip3() => PlayBody(Third, ShipClips.WingOpen);
 
     [ClipEvent]
-    public void CloseWingShip2() => PlayBody(Second, "WingClose");
+    public void CloseWingShip2() => PlayBody(Second, ShipClips.WingClose);
 
     [ClipEvent]
-    public void CloseWingShip3() => PlayBody(Third, "WingClose");
+    public void CloseWingShip3() => PlayBody(Third, ShipClips.WingClose);
 
     /// <summary>Tells a battle to leave the wings to the clip. Here nothing else moves them.</summary>
     [ClipEvent]
@@ -117,7 +117,7 @@ public sealed class ShowCast : Component
     public void FoldGear()
     {
         foreach (var ship in ships.Values)
-            ship.PlayBody("LandinggearUp");
+            ship.PlayBody(ShipClips.GearUp);
     }
 
     [ClipEvent]

@@ -140,25 +140,29 @@ public sealed class ShowClips : Component
         return shake.LengthOf(name);
     }
 
-    /// <summary>Plays a show that has places for the ships and cameras of its own.</summary>
+    /// <summary>
+    /// Plays a show that has places for the ships and cameras of its own. The beginning of its name tells who else appears: a boss,
+    /// or the escort at the end of a chapter. All other shows are the squad's alone.
+    /// </summary>
     float PlayRig(string name)
     {
         now = rigs.First(it => it.Has(name));
-        bool isGreat = name.StartsWith("Boss") || name.StartsWith("Carrier");
+        bool hasBoss = name.StartsWith("Boss"),
+            hasEscort = name.StartsWith("Ending");
         var cast = Cast(now);
         foreach (string place in ShowCast.Squad)
-            cast.SetShown(place, !isGreat);
+            cast.SetShown(place, !hasBoss);
         cast.SetShown(ShowCast.Guest, isShown: false);
-        if (isGreat)
+        if (hasBoss)
             cast.Enter(ShowCast.Guest, enemy, enemySize);
-        else if (name.StartsWith("Ending"))
+        else if (hasEscort)
             cast.Enter(ShowCast.Guest, escort);
         // A boss stands far ahead, and looks at the squad.
-        now.Node.LocalPosition = isGreat ? BossPlace : Vector3.Zero;
-        now.Node.LocalEuler = isGreat ? new(0, 180, 0) : Vector3.Zero;
+        now.Node.LocalPosition = hasBoss ? BossPlace : Vector3.Zero;
+        now.Node.LocalEuler = hasBoss ? new(0, 180, 0) : Vector3.Zero;
         view.SetActive(false);
         for (int i = 0; i < squad.Length; i++)
-            squad[i].Node.SetActive(isGreat && i < Squads.Size);
+            squad[i].Node.SetActive(hasBoss && i < Squads.Size);
         now.Node.SetActive(true);
         now.Play(name);
         return now.LengthOf(name);

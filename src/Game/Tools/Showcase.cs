@@ -9,7 +9,9 @@ namespace Vimra.Game;
 public sealed class Showcase : Component
 {
     const int RowCount = 1000;
-    const float RowStep = 104;
+
+    // Between two rows.
+    const float Gap = 8;
 
     public ScrollView list;
     public ButtonObject row;
@@ -23,19 +25,21 @@ public sealed class Showcase : Component
         list.Content.Rect.Height = RowCount * RowStep;
     }
 
-    public void Choose(ButtonObject berth)
+    public void Choose(ButtonObject chosen)
     {
-        popup.GetBelow<Text>()!.Value = $"Fly to {berth.GetBelow<Text>()!.Value}?";
+        popup.GetBelow<Text>()!.Value = $"Fly to {chosen.GetBelow<Text>()!.Value}?";
         popup.SetActive(true);
     }
 
     public void Close() => popup.SetActive(false);
 
-    static void Place(Node berth, int index)
+    float RowStep => row.Rect.Height + Gap;
+
+    void Place(Node copy, int index)
     {
-        berth.LocalPosition -= new Vector3(0, index * RowStep, 0);
-        Label(berth, index);
+        copy.LocalPosition -= new Vector3(0, index * RowStep, 0);
+        Label(copy, index);
     }
 
-    static void Label(Node berth, int index) => berth.GetBelow<Text>()!.Value = $"Berth {index + 1}";
+    static void Label(Node row, int index) => row.GetBelow<Text>()!.Value = $"Berth {index + 1}";
 }

@@ -11,6 +11,6 @@ public sealed class UITutorialImage : TutorialFrame
     {
         Show(rect, id, new(look.uiPositionX, look.uiPositionY));
         m_Img.rect.Anchored = new(look.uiImageX, look.uiImageY);
-        m_Img.Load(ResourceManager.TEXTURE_LOBBY_PATH, $"{look.image}.png", SpriteImageLoader.NativeSize, null);
+        m_Img.Load(ResourceManager.TEXTURE_LOBBY_PATH, $"{look.image}.png", SpriteImageLoader.NativeSize);
     }
 }

@@ -100,6 +100,7 @@ public sealed partial class UITutorialManager
             return page == TutorialStartPage.IngameResult;
         if (page == TutorialStartPage.IngameResult)
             return false;
+        // A guide that its own screen has begun needs no other one.
         if (!isBack && !row.isLobbyCheck || PagesOf(lobby.uiTop.CURRENT_POPUP).Contains(page))
             return true;
         Action? open = page switch

@@ -49,9 +49,10 @@ public sealed partial class UITutorialManager
         if (!m_IsRestartTutorial)
             Hide();
         overlay = own;
-        hasLooked = false;
+        hasCheckedAll = false;
     }
 
+    /// <summary>Called when an overlay closes with its scene. The next scene may already have its own.</summary>
     public void Leave(UITutorial own) => overlay = ReferenceEquals(overlay, own) ? null : overlay;
 
     /// <summary>
@@ -71,11 +72,11 @@ public sealed partial class UITutorialManager
         if (!MayStart())
             return;
         // A guide left during the last visit continues where its row says.
-        bool isBack = PLAY_DATA.ins.IS_LOGIN && !hasLookedSinceLogin;
+        bool isBack = PLAY_DATA.ins.IS_LOGIN && !hasCheckedAllSinceLogin;
         foreach (var row in Rows.Values.Where(it => it.isLobbyCheck && MayPlay(it) && IsDue(it)))
             if (TryPlay(row, isBack))
                 break;
-        hasLookedSinceLogin = hasLooked = true;
+        hasCheckedAllSinceLogin = hasCheckedAll = true;
     }
 
     /// <summary>Called when a screen has opened: begins a guide that belongs to it.</summary>
@@ -85,16 +86,16 @@ public sealed partial class UITutorialManager
         {
             if (!IsUnderWay && IsGiftDue)
             {
-                hasLooked = false;
+                hasCheckedAll = false;
                 return;
             }
-            if (!hasLooked || m_IsRestartTutorial)
+            if (!hasCheckedAll || m_IsRestartTutorial)
                 StartTutorial();
         }
-        else if (!hasLooked)
+        else if (!hasCheckedAll)
         {
             // After a flight, the lobby opens with the screen of the flight. Guides of other screens wait there.
-            hasLooked = true;
+            hasCheckedAll = true;
             SendOpenEvent();
         }
         if (!m_IsUITutorial)
@@ -233,7 +234,7 @@ public sealed partial class UITutorialManager
         }
         if (IsPopupNext(id))
         {
-            hasLooked = false;
+            hasCheckedAll = false;
             LobbyManager.ins?.uiLobby.ShowNews();
         }
         else
@@ -269,12 +270,13 @@ public sealed partial class UITutorialManager
     /// Whether the guides of all pages have been considered since the lobby opened. After that, the main menu begins only its
     /// own.
     /// </summary>
-    bool hasLooked;
+    bool hasCheckedAll;
 
     /// <summary>
-    /// Whether that has happened since the login. Before that, a guide that was left during the last visit continues.
+    /// Whether that has happened since the login, even if the lobby has opened anew. Before that, a guide that was left during
+    /// the last visit continues.
     /// </summary>
-    bool hasLookedSinceLogin;
+    bool hasCheckedAllSinceLogin;
 
     // The script that continues in the next scene; null for none.
     List<TutorialSectionData>? m_Tutorial;
@@ -313,7 +315,7 @@ public sealed partial class UITutorialManager
         Hide();
         owed.Clear();
         m_TutorialData = null;
-        hasLookedSinceLogin = false;
+        hasCheckedAllSinceLogin = false;
         hasPracticeCards = false;
     }
 }

@@ -34,7 +34,7 @@ public sealed class Stars : Component
     /// <summary>Shows the grade of a ship, in the colour that tells how rare it is.</summary>
     public void SetShip(SHIP_DATA ship)
     {
-        of = PLAY_DATA.ins.dataSystem.GetInt("MaxShipGrade", CDefine.MaxGrade);
+        of = PLAY_DATA.ins.dataSystem.MaxShipGrade;
         earned = ShipRarity.StarOf(ship);
         Count = ship.Grade;
     }

@@ -23,6 +23,11 @@ static class TableRules
         foreach (var reward in data.dataChallengeGroupReward.dic.Values)
             if (reward.Id % 10 is >= 1 and <= 3 and var place && (reward.RankMin, reward.RankMax) != (place, place))
                 yield return $"ChallengeGroupRewardData {reward.Id}: an id that ends so is shown as that place alone.";
+        var withMissions = data.dataEvent.dic.Values.Where(static it =>
+            it.type == EVENT_DATA_LIST.EVENT_TYPE.MissionType
+        );
+        foreach (var sameWeek in withMissions.GroupBy(static it => it.TypeValue).Where(static it => it.Count() > 1))
+            yield return $"EventData: events {string.Join(" and ", sameWeek.Select(static it => it.Id))} share their missions.";
         foreach (var scout in data.dataScout.dic.Values)
             if (scout.Rewards.Count() > 2)
                 yield return $"ScoutData {scout.Id}: screens promise two rewards, so its groups must not bring others.";

@@ -85,7 +85,7 @@ static class SamplePlayer
         BoardAnswers.After(context);
         foreach (
             var fleet in context.Data.ShipList.Values.GroupBy(static it =>
-                Tables.dataShip.dic[Utility.ToId(it.RecordID)] is var row ? (row.type_side, row.Era_Type) : default
+                Shipyard.RowOf(it) is var row ? (row.type_side, row.Era_Type) : default
             )
         )
             Utility.SetPresetSave(
@@ -113,10 +113,9 @@ static class SamplePlayer
             // The last ship has the highest grade, and needs no more data tapes.
             int grade =
                 isFlagship ? Grade
-                : i == ships.Count - 1 ? Tables.dataSystem.GetInt("MaxShipGrade", 5)
+                : i == ships.Count - 1 ? Tables.dataSystem.MaxShipGrade
                 : 1 + i % 2;
-            while (Tables.dataShip.dic[Utility.ToId(ship.RecordID)] is var row && row.Grade < grade)
-                ShipAnswers.Rename(context, ship, Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1)!);
+            ShipAnswers.RaiseTo(context, ship, grade);
             Shipyard.Train(ship, ShipExperience);
             if (!isFlagship)
                 continue;
@@ -226,10 +225,10 @@ static class SamplePlayer
                         .Data.ShipList.Values.Where(it =>
                             it.ScoutRecordID is null
                             && it.RecordID != context.Data.FlagShip
-                            && Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == side
+                            && Shipyard.RowOf(it).type_side == side
                         )
                         // The best ships stay at home.
-                        .OrderByDescending(static it => Tables.dataShip.dic[Utility.ToId(it.RecordID)].Grade)
+                        .OrderByDescending(static it => Shipyard.RowOf(it).Grade)
                         .TakeLast(1)
                 )
                 {
@@ -254,13 +253,12 @@ static class SamplePlayer
             return;
         GuildAnswers.AddMember(context, guild, context.Account, GuildMemberType.Queen);
         var me = guild.Members[context.Data._id];
-        me.News = GuildUser_State.In;
         me.Contrib = 740;
         GuildLifeAnswers.Lend(context.Account, guild, context.Now.AddHours(-3));
         foreach (var quest in GuildQuestAnswers.QuestsOf(guild, me, context).Values.Take(3))
             quest.Count = Tables.dataGuildQuestData.m_Dic[Utility.ToId(quest.RecordID)].QuestCount;
         GuildLifeAnswers.AddRecentLife(context, guild);
-        context.KeepGuild();
+        context.KeepGuild(guild);
     }
 
     /// <summary>Creates four other players: two friends, and two who ask to become friends.</summary>
@@ -297,9 +295,7 @@ static class SamplePlayer
         if (!data.ShipList.ContainsKey($"{row.id}"))
             their.Give(RewardType.Ship, row.id, 1);
         var ship = data.ShipList[$"{row.id}"];
-        for (int grade = 2; grade <= 4 - number % 3; grade++)
-            if (Tables.dataShip.GetGrupGradeData(row.ShipGroupId, grade) is { } next)
-                ShipAnswers.Rename(their, ship, next);
+        ShipAnswers.RaiseTo(their, ship, grade: 4 - number % 3);
         Shipyard.Train(ship, ShipExperience);
         data.FlagShip = ship.RecordID;
     }

@@ -33,11 +33,13 @@ static class AdvertAnswers
         };
     }
 
+    /// <summary>The present weekend, or the next one.</summary>
     static P_AdsRewardData Weekend(RequestContext context)
     {
-        int days = (DayOfWeek.Saturday - context.Today.DayOfWeek + 7) % 7;
+        var today = context.Today;
         // On a Sunday the weekend began the day before.
-        var begin = context.Today.AddDays(days == 6 ? -1 : days) + RequestContext.DayBegin;
+        int days = today.DayOfWeek == DayOfWeek.Sunday ? -1 : DayOfWeek.Saturday - today.DayOfWeek;
+        var begin = today.AddDays(days) + RequestContext.DayBegin;
         return new P_AdsRewardData
         {
             BeginDate = begin,

@@ -62,9 +62,6 @@ static class AttendanceAnswers
         return new S2C_AttendReward { RecordID = calendar.RecordID, AttendList = context.Data.AttendList };
     }
 
-    static List<ATTEND_REWARD_DATA> DaysOf(string id) =>
-        Tables.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(id)) ?? [];
-
     // The days of absence after which a player gets a calendar as a welcome.
     const int DaysOfAbsence = 7;
 
@@ -76,6 +73,9 @@ static class AttendanceAnswers
 
     // The days for which the calendar of the events stays.
     const int CalendarDays = 15;
+
+    static List<ATTEND_REWARD_DATA> DaysOf(string id) =>
+        Tables.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(id)) ?? [];
 
     /// <summary>
     /// Opens the calendars that are due: one each month, one with the events, one for new players, which stays until it is full,
@@ -111,14 +111,14 @@ static class AttendanceAnswers
     }
 
     /// <summary>The end of the month's calendar, or of that with the events; null for others, and while it isn't open.</summary>
-    static DateTime? EndOf(AttendCode calendar, RequestContext context) =>
-        calendar switch
-        {
-            AttendCode.MonthlyAttend => context.Month.AddMonths(1),
-            AttendCode.EventAttend
-                when context.EventBegin.AddDays(DaysBeforeCalendar) is var begin
-                    && begin <= context.Now
-                    && context.Now < begin.AddDays(CalendarDays) => begin.AddDays(CalendarDays),
-            _ => null,
-        };
+    static DateTime? EndOf(AttendCode calendar, RequestContext context)
+    {
+        if (calendar == AttendCode.MonthlyAttend)
+            return context.Month.AddMonths(1);
+        if (calendar != AttendCode.EventAttend)
+            return null;
+        var begin = context.EventBegin.AddDays(DaysBeforeCalendar);
+        var end = begin.AddDays(CalendarDays);
+        return begin <= context.Now && context.Now < end ? end : null;
+    }
 }

@@ -12,7 +12,7 @@ static class BoostCardAnswers
         var data = context.Data;
         Refusal.Unless(data.ShipList.TryGetValue(request.RecordID, out var ship), Result.SE_NotFoundShip);
         var (card, row) = context.IsInGuide && request.Equip ? Give(context) : Find(context, request.ItemID);
-        var model = Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
+        var model = Shipyard.RowOf(ship);
         int slot = request.SlotIndex;
         Refusal.Unless(slot >= 0 && slot < Math.Min(model.boot_slot, ship.BoostCard.Length), Result.SE_ShortShipGrade);
         List<P_BoostCardData> changed = [card];

@@ -82,6 +82,24 @@ sealed partial class RequestContext
         return paid;
     }
 
+    /// <summary>Sells back the entries of a stage or a group whose counts are in lists of the day.</summary>
+    /// <param name="id">The key in both lists.</param>
+    public P_RewardedData BuyEntries(
+        int charge,
+        string id,
+        OrderedDictionary<string, int> counts,
+        OrderedDictionary<string, int> plays
+    )
+    {
+        int count = counts.GetValueOrDefault(id);
+        int played = plays.GetValueOrDefault(id);
+        var paid = BuyEntries(charge, ref count, ref played);
+        counts[id] = count;
+        plays[id] = played;
+        Push(RenewalType.RenewalDailyData, Data.DailyData);
+        return paid;
+    }
+
     /// <summary>Takes the price of a charge and counts it. Refuses if it has been bought too often.</summary>
     /// <param name="count">The number of times that it has been bought. The price rises with it.</param>
     public P_RewardedData BuyCharge(int charge, ref int count) =>

@@ -96,7 +96,7 @@ static class CollectionAnswers
             bool isMet = mission.Code[i] switch
             {
                 COL_MISSION_DATA.CODE.ShipGradeUp => data.ShipList.Values.Any(it =>
-                    it.GroupID == wanted && Tables.dataShip.dic[Utility.ToId(it.RecordID)].Grade >= grade
+                    it.GroupID == wanted && Shipyard.RowOf(it).Grade >= grade
                 ),
                 COL_MISSION_DATA.CODE.BoostCardGrade => GradesOf(data, wanted).Contains(grade),
                 // An empty condition.

@@ -74,15 +74,13 @@ static class DailyBattleAnswers
     {
         if (!Tables.dataDailyBattleGroup.dic.TryGetValue(Utility.ToId(request.RecordID), out var group))
             throw new Refusal(Result.SE_DataMismatchStage);
-        var charges = context.Data.DailyData.DailyBattleChargeList;
-        var plays = context.Data.DailyData.DailyBattlePlayList;
-        string id = $"{group.GroupId}";
-        int charged = charges.GetValueOrDefault(id);
-        int played = plays.GetValueOrDefault(id);
-        var paid = context.BuyEntries(group.ChargerId, ref charged, ref played);
-        charges[id] = charged;
-        plays[id] = played;
-        context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
+        var today = context.Data.DailyData;
+        var paid = context.BuyEntries(
+            group.ChargerId,
+            $"{group.GroupId}",
+            today.DailyBattleChargeList,
+            today.DailyBattlePlayList
+        );
         return new S2C_DailyBattleCharge { Pay = paid, DailyData = StateOf(context, group) };
     }
 

@@ -16,19 +16,13 @@ static class EventListAnswers
     /// <summary>Sends the list. Each entry has its own dates.</summary>
     public static void Announce(RequestContext context)
     {
-        var all = Shortcuts(context).ToArray();
+        var all = Entries(context).ToArray();
         for (int i = 0; i < all.Length; i++)
             all[i].Order = i + 1;
         context.Push(RenewalType.RenewalEventShortcutList, all);
     }
 
-    // The id of the shortcut to the membership.
-    const string Membership = "125";
-
-    // The id of the shortcut to the shop for case points.
-    const string CasePoints = "130";
-
-    static IEnumerable<P_EventShortcutData> Shortcuts(RequestContext context)
+    static IEnumerable<P_EventShortcutData> Entries(RequestContext context)
     {
         if (EventStageAnswers.Running(context) is { } stages)
             yield return Event(stages.EventRecordID, stages.BeginDate, stages.EndRewardDate, "list_stages.png");
@@ -61,9 +55,15 @@ static class EventListAnswers
             };
         if (Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, context.Data))
             foreach (var week in PointShopAnswers.Weeks(context))
-                yield return Place(CasePoints, week.BeginDate, week.EndDate, "SM_Event_CasePoints", "list_consume.png");
+                yield return Place(
+                    Shortcuts.CasePoints,
+                    week.BeginDate,
+                    week.EndDate,
+                    "SM_Event_CasePoints",
+                    "list_consume.png"
+                );
         yield return Place(
-            Membership,
+            Shortcuts.Membership,
             context.Month,
             context.Month.AddMonths(1),
             "SM_Quest_Membership",
@@ -80,6 +80,9 @@ static class EventListAnswers
             _ => "list_calendar.png",
         };
 
+    /// <summary>An entry that leads to a screen.</summary>
+    /// <param name="shortcut">One of <see cref="Shortcuts"/>.</param>
+    /// <param name="name">The key of its text.</param>
     static P_EventShortcutData Place(string shortcut, DateTime begin, DateTime end, string name, string picture) =>
         new()
         {
@@ -92,6 +95,7 @@ static class EventListAnswers
             },
         };
 
+    /// <summary>An entry for an event, which brings its own text.</summary>
     static P_EventShortcutData Event(string record, DateTime begin, DateTime end, string picture) =>
         new()
         {

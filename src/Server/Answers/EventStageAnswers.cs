@@ -116,15 +116,13 @@ static class EventStageAnswers
         var (state, group) = State(context, request.EventID);
         var stage = Find(group, request.RecordID);
         CheckTime(context, state);
-        var charges = context.Data.DailyData.EventStageChargeList;
-        var plays = context.Data.DailyData.EventStagePlayList;
-        string id = $"{stage.Id}";
-        int charged = charges.GetValueOrDefault(id);
-        int played = plays.GetValueOrDefault(id);
-        var paid = context.BuyEntries(stage.ChargeID, ref charged, ref played);
-        charges[id] = charged;
-        plays[id] = played;
-        context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
+        var today = context.Data.DailyData;
+        var paid = context.BuyEntries(
+            stage.ChargeID,
+            $"{stage.Id}",
+            today.EventStageChargeList,
+            today.EventStagePlayList
+        );
         return new S2C_ChargeEventStage { EventID = state.EventID, Pay = paid };
     }
 
@@ -148,13 +146,12 @@ static class EventStageAnswers
     internal static P_StageEventData? Running(RequestContext context)
     {
         var row = Tables.dataEvent.dicEventStageGroup.Values.FirstOrDefault();
-        int days = Tables.dataSystem.GetInt("EventDelayTime", 3);
         return row is null
             ? null
             : new P_StageEventData
             {
                 BeginDate = context.EventBegin,
-                EndDate = context.EventEnd.AddDays(-days),
+                EndDate = context.EventClose,
                 EndRewardDate = context.EventEnd,
                 EventID = $"{context.EventBegin:yyyyMMdd}",
                 EventRecordID = $"{row.Id}",

@@ -18,18 +18,11 @@ static class FriendAnswers
 
     public static S2C_AnswerFriend Answer(C2S_AnswerFriend request, RequestContext context)
     {
-        var account = context.Account;
         var other = Other(context, request.UserID);
-        Refusal.Unless(account.Asked.Remove(other.Data._id), Result.SE_NotAskedFriend);
-        account.NewAsked.Remove(other.Data._id);
-        other.Asking.Remove(account.Data._id);
-        if (request.Accept)
-        {
-            Refusal.Unless(account.Friends.Count < Most(account), Result.SE_MaxFriend);
-            Refusal.Unless(other.Friends.Count < Most(other), Result.SE_MaxOtherFriend);
-            Join(account, other);
-        }
-        context.Keep(other);
+        Refusal.Unless(TakeRequest(context, other.Data._id) is not null, Result.SE_NotAskedFriend);
+        // A refusal undoes the answer, so the request waits until there is room.
+        if (request.Accept && Join(context.Account, other) is { } full)
+            throw new Refusal(full);
         return Fill(context, new S2C_AnswerFriend { UserID = other.Data._id, Accept = request.Accept });
     }
 
@@ -44,25 +37,6 @@ static class FriendAnswers
             context.Keep(other);
         }
         return new S2C_DeleteFriend { UserID = request.UserID, FriendList = ListFor(context).FriendList };
-    }
-
-    /// <summary>
-    /// Removes a deleted account from those of all others. A new account with its id then has no friends, and gets no old lines.
-    /// </summary>
-    public static void End(RequestContext context)
-    {
-        string id = context.Data._id;
-        foreach (var other in context.Others().ToArray())
-        {
-            other.Friends.Remove(id);
-            other.NewFriends.Remove(id);
-            other.Asked.Remove(id);
-            other.NewAsked.Remove(id);
-            other.Asking.Remove(id);
-            other.Plans.RemoveAll(it => it.To == id);
-            other.Lines.RemoveAll(it => it.RecvUserID == id);
-            context.Keep(other);
-        }
     }
 
     public static S2C_ConfirmNewFriend Answer(C2S_ConfirmNewFriend request, RequestContext context)
@@ -90,6 +64,56 @@ static class FriendAnswers
     public static S2C_RecommendFriendList Answer(C2S_RecommendFriendList request, RequestContext context) =>
         new() { RecommendFriendList = [.. Strangers(context).Take(MostSuggested).Select(CardOf)] };
 
+    /// <summary>Tells which of these players are friends by now.</summary>
+    public static S2C_CheckFriend Answer(C2S_CheckFriend request, RequestContext context) =>
+        new() { FriendList = Cards(context, context.Account.Friends.Intersect(request.UserIDList)) };
+
+    /// <summary>
+    /// Asks the sender of an invitation to become a friend. The first time, the sender gets credit for a follower.
+    /// </summary>
+    public static S2C_InviteFriend Answer(C2S_InviteFriend request, RequestContext context)
+    {
+        var inviter = Other(context, request.Inviter);
+        if (context.Account.Inviter.Length == 0)
+        {
+            context.Account.Inviter = inviter.Data._id;
+            inviter.Followers++;
+        }
+        Ask(context, inviter);
+        return Fill(context, new S2C_InviteFriend());
+    }
+
+    /// <summary>
+    /// Removes a deleted account from those of all others. A new account with its id then has no friends, and gets no old lines.
+    /// </summary>
+    public static void End(RequestContext context)
+    {
+        string id = context.Data._id;
+        foreach (var other in context.Others().ToArray())
+        {
+            other.Friends.Remove(id);
+            other.NewFriends.Remove(id);
+            other.Asked.Remove(id);
+            other.NewAsked.Remove(id);
+            other.Asking.Remove(id);
+            other.Plans.RemoveAll(it => it.To == id);
+            other.Lines.RemoveAll(it => it.RecvUserID == id);
+            context.Keep(other);
+        }
+    }
+
+    public static S2C_FriendList ListFor(RequestContext context) =>
+        Fill(
+            context,
+            new S2C_FriendList
+            {
+                StageCoolList = context.Account.FriendRests,
+                ScoutCoolList = context.Account.FriendScoutRests,
+                InviteCount = context.Account.Followers,
+                InviteReward = context.Account.FollowerGifts,
+            }
+        );
+
     // The most players that are suggested at once.
     const int MostSuggested = 20;
 
@@ -113,108 +137,6 @@ static class FriendAnswers
             .OrderBy(it => Math.Abs(it.Data.Level - context.Data.Level) + context.Dice.Next(LevelsOfChance));
     }
 
-    /// <summary>Tells which of these players are friends by now.</summary>
-    public static S2C_CheckFriend Answer(C2S_CheckFriend request, RequestContext context) =>
-        new() { FriendList = Cards(context, context.Account.Friends.Intersect(request.UserIDList)) };
-
-    /// <summary>
-    /// Asks the sender of an invitation to become a friend. The first time, the sender gets credit for a follower.
-    /// </summary>
-    public static S2C_InviteFriend Answer(C2S_InviteFriend request, RequestContext context)
-    {
-        var inviter = Other(context, request.Inviter);
-        if (context.Account.Inviter.Length == 0)
-        {
-            context.Account.Inviter = inviter.Data._id;
-            inviter.Followers++;
-        }
-        Ask(context, inviter);
-        return Fill(context, new S2C_InviteFriend());
-    }
-
-    public static S2C_FriendList ListFor(RequestContext context) =>
-        Fill(
-            context,
-            new S2C_FriendList
-            {
-                StageCoolList = context.Account.FriendRests,
-                ScoutCoolList = context.Account.FriendScoutRests,
-                InviteCount = context.Account.Followers,
-                InviteReward = context.Account.FollowerGifts,
-            }
-        );
-
-    /// <summary>The card of a player that others see in lists.</summary>
-    internal static P_UserSimpleData CardOf(Account account)
-    {
-        var data = account.Data;
-        return new P_UserSimpleData
-        {
-            _id = data._id,
-            Name = data.Name,
-            Level = data.Level,
-            Thumbnail = data.Thumbnail,
-            GuildName = data.GuildName,
-            // Players may stay for hours after their login.
-            LoginDate = account.Pilot is null && account.Seen > data.LoginDate ? account.Seen : data.LoginDate,
-            FlagShip = data.ShipList.GetValueOrDefault(data.FlagShip),
-            BoardData = data.BoardData,
-            ProtectUser = data.ProtectUser,
-            ProtectHanger = data.ProtectHanger,
-        };
-    }
-
-    /// <summary>Fills in the lists that all replies about friends have.</summary>
-    static T Fill<T>(RequestContext context, T reply)
-        where T : P_FriendLists
-    {
-        var account = context.Account;
-        reply.FriendList = Cards(context, account.Friends);
-        reply.NewFriendList = [.. account.NewFriends];
-        reply.AskedList = Cards(context, account.Asked);
-        reply.NewAskedList = [.. account.NewAsked];
-        reply.AskingList = account.Asking;
-        return reply;
-    }
-
-    /// <summary>Makes two players friends, and drops what they had asked each other.</summary>
-    static void Join(Account account, Account other)
-    {
-        // They may have asked each other.
-        account.Asking.Remove(other.Data._id);
-        other.Asked.Remove(account.Data._id);
-        other.NewAsked.Remove(account.Data._id);
-        account.Friends.Add(other.Data._id);
-        other.Friends.Add(account.Data._id);
-        other.NewFriends.Add(account.Data._id);
-    }
-
-    /// <summary>Accepts a player who has asked to become a friend, if both still have room.</summary>
-    internal static bool Befriend(RequestContext context, string id)
-    {
-        if (!context.Account.Asked.Remove(id) || context.FindAccount(id) is not { } other)
-            return false;
-        context.Account.NewAsked.Remove(id);
-        other.Asking.Remove(context.Data._id);
-        bool hasRoom = context.Account.Friends.Count < Most(context.Account) && other.Friends.Count < Most(other);
-        if (hasRoom)
-            Join(context.Account, other);
-        context.Keep(other);
-        return hasRoom;
-    }
-
-    /// <summary>The number of friends that a player can have.</summary>
-    internal static int Most(Account account) =>
-        Tables.lvAccount.dic.GetValueOrDefault(account.Data.Level)?.Friend_Max ?? CDefine.MaxFriend;
-
-    static Account Other(RequestContext context, string? id) =>
-        context.FindAccount(id) is { } other && other != context.Account
-            ? other
-            : throw new Refusal(Result.SE_NotExistUser);
-
-    static List<P_UserSimpleData> Cards(RequestContext context, IEnumerable<string> ids) =>
-        [.. ids.Select(context.FindAccount).OfType<Account>().Select(CardOf)];
-
     /// <summary>Asks a player to become a friend.</summary>
     internal static void Ask(RequestContext context, Account other)
     {
@@ -230,6 +152,89 @@ static class FriendAnswers
         context.Keep(other);
         context.Count(QUEST_DATA_LIST.CODE.FriendRequest);
     }
+
+    /// <summary>The card of a player that others see in lists.</summary>
+    internal static P_UserSimpleData CardOf(Account account) => FillCard(new P_UserSimpleData(), account);
+
+    /// <summary>Fills in the part that all kinds of players' cards have.</summary>
+    internal static T FillCard<T>(T card, Account account)
+        where T : P_UserSimpleData
+    {
+        var data = account.Data;
+        card._id = data._id;
+        card.Name = data.Name;
+        card.Level = data.Level;
+        card.Thumbnail = data.Thumbnail;
+        card.GuildName = data.GuildName;
+        // Players may stay for hours after their login.
+        card.LoginDate = account.Pilot is null && account.Seen > data.LoginDate ? account.Seen : data.LoginDate;
+        card.FlagShip = data.ShipList.GetValueOrDefault(data.FlagShip);
+        card.BoardData = data.BoardData;
+        card.ProtectUser = data.ProtectUser;
+        card.ProtectHanger = data.ProtectHanger;
+        return card;
+    }
+
+    /// <summary>Fills in the lists that all replies about friends have.</summary>
+    static T Fill<T>(RequestContext context, T reply)
+        where T : P_FriendLists
+    {
+        var account = context.Account;
+        reply.FriendList = Cards(context, account.Friends);
+        reply.NewFriendList = [.. account.NewFriends];
+        reply.AskedList = Cards(context, account.Asked);
+        reply.NewAskedList = [.. account.NewAsked];
+        reply.AskingList = account.Asking;
+        return reply;
+    }
+
+    /// <summary>Makes two players friends.</summary>
+    /// <returns>Null if they are friends now, else which of them has no room for another friend.</returns>
+    static Result? Join(Account account, Account other)
+    {
+        if (account.Friends.Count >= Most(account))
+            return Result.SE_MaxFriend;
+        if (other.Friends.Count >= Most(other))
+            return Result.SE_MaxOtherFriend;
+        // They may have asked each other.
+        account.Asking.Remove(other.Data._id);
+        other.Asked.Remove(account.Data._id);
+        other.NewAsked.Remove(account.Data._id);
+        account.Friends.Add(other.Data._id);
+        other.Friends.Add(account.Data._id);
+        other.NewFriends.Add(account.Data._id);
+        return null;
+    }
+
+    /// <summary>Takes another player's request to become a friend out of both accounts.</summary>
+    /// <returns>The player who has asked; null if there is no request, or no such player any more.</returns>
+    static Account? TakeRequest(RequestContext context, string id)
+    {
+        if (!context.Account.Asked.Remove(id) || context.FindAccount(id) is not { } other)
+            return null;
+        context.Account.NewAsked.Remove(id);
+        other.Asking.Remove(context.Data._id);
+        context.Keep(other);
+        return other;
+    }
+
+    /// <summary>
+    /// Lets one of the game's own pilots accept a player who has asked to become a friend. If one of them has no room, the request
+    /// is turned down.
+    /// </summary>
+    internal static bool Befriend(RequestContext context, string id) =>
+        TakeRequest(context, id) is { } other && Join(context.Account, other) is null;
+
+    /// <summary>The number of friends that a player can have.</summary>
+    internal static int Most(Account account) => FRIEND_DATA_LIST.MostAt(account.Data.Level);
+
+    static Account Other(RequestContext context, string? id) =>
+        context.FindAccount(id) is { } other && other != context.Account
+            ? other
+            : throw new Refusal(Result.SE_NotExistUser);
+
+    static List<P_UserSimpleData> Cards(RequestContext context, IEnumerable<string> ids) =>
+        [.. ids.Select(context.FindAccount).OfType<Account>().Select(CardOf)];
 }
 
 sealed partial class Account

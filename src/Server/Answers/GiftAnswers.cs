@@ -56,6 +56,7 @@ static class GiftAnswers
             .FirstOrDefault(it => Is(it, request.RecordID));
         Refusal.Unless(step is not null, Result.SE_TableMismatch);
         var steps = Tables.dataAPRewards.dic[step.SideType];
+        // The first step of a side is its start, without a reward. A player who has taken none stands there.
         int last = steps.FindIndex(it => Is(it, track.GetLastReward(step.SideType)));
         Refusal.Unless(steps.IndexOf(step) == Math.Max(0, last) + 1, Result.SE_MismatchAPRewardStep);
         Refusal.Unless(context.Data.BoardData.GetScore(BoardType.MaxAP, step.SideType) >= step.AP, Result.SE_ShortAP);

@@ -73,10 +73,9 @@ static class ItemAnswers
     /// <summary>Whether the player's ship of a group has the highest grade, and needs no more data tapes.</summary>
     static bool IsAtTheTop(RequestContext context, int group) =>
         context.Data.ShipList.Values.Any(it =>
-            it.GroupID == group && Tables.dataShip.dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.Grade >= MaxGrade
+            it.GroupID == group
+            && Tables.dataShip.dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.Grade >= Tables.dataSystem.MaxShipGrade
         );
-
-    static int MaxGrade => Tables.dataSystem.GetInt("MaxShipGrade", 5);
 
     static List<P_RewardedData> Use(RequestContext context, ITEM_DATA item, int count)
     {

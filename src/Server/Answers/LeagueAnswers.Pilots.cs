@@ -43,7 +43,7 @@ static partial class LeagueAnswers
         )
             season.LeagueType++;
         var ships = context
-            .Data.ShipList.Values.Where(it => Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == side)
+            .Data.ShipList.Values.Where(it => Shipyard.RowOf(it).type_side == side)
             .OrderByDescending(static it => it.AP)
             .ToArray();
         // Each run of a day takes other ships.

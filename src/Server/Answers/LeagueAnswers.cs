@@ -108,7 +108,8 @@ static partial class LeagueAnswers
         int cleared = state.Progress + (request.Clear ? 1 : 0);
         // One more than were cleared, so that even a run that ends in its first stage brings something.
         int paidStages = cleared + 1;
-        int best = all.GetBestScore(run.Side);
+        // Read before the run is credited, which may raise it.
+        int bestBefore = all.GetBestScore(run.Side);
         List<int[]> combos = [.. context.Account.LeagueCombos, [Utility.ToId(request.RecordID), request.ComboStep]];
         Credit(context, run, request.Score, combos, request.ShipList);
         // The clock of the flight has begun anew with each stage.
@@ -123,7 +124,7 @@ static partial class LeagueAnswers
         {
             Side = run.Side,
             FinalScore = state.CurScore,
-            IsBest = state.CurScore > best,
+            IsBest = state.CurScore > bestBefore,
             DropItemRewardedList = [.. context.PickUp(request), .. Draw(context, context.Account.LeagueFinds)],
             ComboList = combos,
             Point = given,
@@ -189,6 +190,9 @@ static partial class LeagueAnswers
     // Groups of rewards. The level of the run, 1 to 3, is added to these ids.
     const int StageCredits = 2400;
     const int StageFinds = 2410;
+
+    // The first combo step with a bonus.
+    const int FirstBonusStep = 4;
 
     static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
 
@@ -260,9 +264,6 @@ static partial class LeagueAnswers
                     Round = round,
                 }),
         ];
-
-    // The first combo step with a bonus.
-    const int FirstBonusStep = 4;
 
     /// <summary>The share by which a stage's combo raises the score of the whole run.</summary>
     static float ComboBonus(int step) =>

@@ -13,8 +13,8 @@ static class LoginAnswers
         data.NextPlayTokenTime = context.Now;
         data.PlayToken = Tables.lvAccount.dic.GetValueOrDefault(data.Level)?.PlayToken_Max ?? 0;
         data.InventorySlot = Tables.dataSystem.GetInt("InventoryDefaultSlot", 100);
-        data.Cash = 500;
-        data.Money = 30000;
+        data.Cash = FirstCrystals;
+        data.Money = FirstCredits;
         data.Flag = "Default";
         foreach (var side in new[] { SideType.LightSide, SideType.DarkSide })
         {
@@ -59,7 +59,9 @@ static class LoginAnswers
         data.OptionLanguageCode = request.OptionLanguageCode;
         // Other players can read these texts, so their length is limited.
         Refusal.Unless(
-            new[] { data.CountryCode, data.LanguageCode, data.OptionLanguageCode }.All(static it => it.Length <= 10),
+            new[] { data.CountryCode, data.LanguageCode, data.OptionLanguageCode }.All(static it =>
+                it.Length <= LongestCode
+            ),
             Result.SE_PacketError
         );
         ChatAnswers.BeginAnew(context.Account);
@@ -108,6 +110,12 @@ static class LoginAnswers
         BonusAnswers.Announce(context);
         return new S2C_RenewalSystemData();
     }
+
+    const int FirstCrystals = 500;
+    const int FirstCredits = 30000;
+
+    // The most letters in the code of a country or a language.
+    const int LongestCode = 10;
 
     // The most ships of each side that new players have.
     const int FirstShips = 4;

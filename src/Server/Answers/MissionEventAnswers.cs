@@ -94,13 +94,19 @@ static class MissionEventAnswers
 
     /// <summary>Whether an event lasts for a week only.</summary>
     public static bool IsOfWeek(P_MissionEventData running) =>
-        Tables.dataEvent.dic.GetValueOrDefault(Utility.ToId(running.EventRecordID))?.TypeValue > 0;
+        Tables.dataEvent.dic.TryGetValue(Utility.ToId(running.EventRecordID), out var row) && WeekOf(row) > 0;
 
     // The event's row names the last reward for points. The ids of the others are this id and one more digit; their condition is
     // the number of points.
     const int StepsPerEvent = 10;
-    const int MissionsPerEvent = 100;
-    const int Week = 7;
+
+    // The ids of missions begin with the week of their event: 1 to 99 in week 0, 101 to 199 in week 1.
+    const int MissionsPerWeek = 100;
+
+    const int DaysOfWeek = 7;
+
+    /// <summary>The week in which an event begins, counted from 0. In week 0 the event begins that lasts as long as all.</summary>
+    static int WeekOf(EVENT_DATA row) => row.TypeValue;
 
     static EVENT_MISSION_DATA? Row(P_MissionData mission) =>
         Tables.dataEventMission.dic.GetValueOrDefault(Utility.ToId(mission.RecordID));
@@ -142,24 +148,21 @@ static class MissionEventAnswers
             }
     }
 
-    /// <summary>
-    /// An event with its missions and rewards. The first lasts as long as all events, the others a week: the row's value is the
-    /// number of weeks before it, and the hundreds of its missions' ids.
-    /// </summary>
+    /// <summary>An event with its missions and rewards, at its time among the present events.</summary>
     static P_MissionEventData MakeEvent(EVENT_DATA row, RequestContext context)
     {
-        var begin = context.EventBegin.AddDays(row.TypeValue * Week);
-        int days = Tables.dataSystem.GetInt("EventDelayTime", 3);
-        var end = row.TypeValue > 0 ? begin.AddDays(Week) : context.EventEnd.AddDays(-days);
+        int week = WeekOf(row);
+        var begin = context.EventBegin.AddDays(week * DaysOfWeek);
+        var end = week > 0 ? begin.AddDays(DaysOfWeek) : context.EventClose;
         EVENT_MISSION_DATA[] missions =
         [
-            .. Tables.dataEventMission.dic.Values.Where(it => it.Id / MissionsPerEvent == row.TypeValue),
+            .. Tables.dataEventMission.dic.Values.Where(it => it.Id / MissionsPerWeek == week),
         ];
         var next = new P_MissionEventData
         {
             BeginDate = begin,
             EndDate = end,
-            EndRewardDate = end.AddDays(days),
+            EndRewardDate = end.AddDays(RequestContext.RewardDays),
             // With the row: the day on which another event once began can come again after the clock has gone back.
             EventID = $"m{row.Id}-{begin:yyyyMMdd}",
             EventRecordID = $"{row.Id}",

@@ -28,7 +28,7 @@ static class NoticeAnswers
                     1,
                     "SM_News_Event",
                     "event.jpg",
-                    Stages,
+                    Shortcuts.Stages,
                     running.BeginDate,
                     running.EndDate
                 ),
@@ -78,17 +78,17 @@ static class NoticeAnswers
     static IEnumerable<P_BannerData> Banners(RequestContext context)
     {
         foreach (var present in PresentAnswers.Waiting(context))
-            yield return Banner($"{present.Id}", EventList, context.Today, context.Today.AddYears(1));
+            yield return Banner($"{present.Id}", Shortcuts.EventList, context.Today, context.Today.AddYears(1));
         foreach (var missions in context.Data.MissionEventList.Values)
-            yield return Banner(missions.EventRecordID, Missions, missions.BeginDate, missions.EndRewardDate);
+            yield return Banner(missions.EventRecordID, Shortcuts.Missions, missions.BeginDate, missions.EndRewardDate);
         if (
             Tables.ContentsOpen(UNLOCK_CONTENTS.EventStage, context.Data)
             && EventStageAnswers.Running(context) is { } stages
         )
-            yield return Banner(stages.EventRecordID, Stages, stages.BeginDate, stages.EndRewardDate);
+            yield return Banner(stages.EventRecordID, Shortcuts.Stages, stages.BeginDate, stages.EndRewardDate);
     }
 
-    /// <param name="shortcut">The id of the shortcut that a press follows.</param>
+    /// <param name="shortcut">One of <see cref="Shortcuts"/>, which a press follows.</param>
     static P_BannerData Banner(string record, string shortcut, DateTime begin, DateTime end)
     {
         int id = Utility.ToId(record);
@@ -103,15 +103,6 @@ static class NoticeAnswers
             LangData = { ["Default"] = new() { ImgURL = Tables.dataEvent.dic[id].BannerImageUS } },
         };
     }
-
-    // The id of the shortcut to the list of all events.
-    const string EventList = "120";
-
-    // The id of the shortcut to the events with missions.
-    const string Missions = "131";
-
-    // The id of the shortcut to the event with stages.
-    const string Stages = "132";
 
     /// <param name="text">The key of the title. The key of the text below is the same with "Text" at its end.</param>
     /// <param name="shortcut">The id of the shortcut that the notice offers; empty for none.</param>

@@ -59,6 +59,6 @@ static class RareFindNews
 
 sealed partial class Account
 {
-    // The id of the last find that the player has been told of.
+    /// <summary>The id of the last find that the player has been told of.</summary>
     public long ToldOfFinds;
 }

@@ -128,14 +128,12 @@ static class ScoutAnswers
             .. ids.Select(it =>
                 data.ShipList.TryGetValue(it ?? "", out var ship)
                 && string.IsNullOrEmpty(ship.ScoutRecordID)
-                && Row(ship).type_side == scout.Side_Type
+                && Shipyard.RowOf(ship).type_side == scout.Side_Type
                     ? ship
                     : throw new Refusal(Result.SE_NotFoundShip)
             ),
         ];
     }
-
-    static SHIP_DATA Row(P_ShipData ship) => Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
 }
 
 sealed partial class Account

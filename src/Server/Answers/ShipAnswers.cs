@@ -28,7 +28,7 @@ static class ShipAnswers
     {
         var data = context.Data;
         var owned = data.ShipList.Values.FirstOrDefault(it => it.GroupID == request.GroupID);
-        int grade = owned is null ? 1 : Tables.dataShip.dic[Utility.ToId(owned.RecordID)].Grade + 1;
+        int grade = owned is null ? 1 : Shipyard.RowOf(owned).Grade + 1;
         if (Tables.dataShip.GetGrupGradeData(request.GroupID, grade) is not { } next)
             throw new Refusal(owned is null ? Result.SE_DataMismatchShip : Result.SE_MaxShipGrade);
         Refusal.Unless(owned is null || owned.Level >= next.Condition_ShipLevel, Result.SE_ShortShipLevel);
@@ -194,6 +194,13 @@ static class ShipAnswers
         context.Data.ShipList.TryGetValue(id ?? "", out var ship)
             ? (ship, Tables.dataShip.dic[Utility.ToId(id)])
             : throw new Refusal(Result.SE_NotFoundShip);
+
+    /// <summary>Raises a ship grade by grade, as far as its group has them. Nothing is paid or counted.</summary>
+    internal static void RaiseTo(RequestContext context, P_ShipData ship, int grade)
+    {
+        while (Shipyard.RowOf(ship) is var row && row.Grade < grade && row.NextGrade is { } next)
+            Rename(context, ship, next);
+    }
 
     /// <summary>
     /// Gives a ship the record id of its new grade, wherever the account names it. The ship keeps its place in the list.

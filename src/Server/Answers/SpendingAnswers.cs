@@ -14,7 +14,7 @@ static class SpendingAnswers
 
     public static void Count(RequestContext context, QUEST_DATA_LIST.CODE what, int count)
     {
-        if (what != QUEST_DATA_LIST.CODE.PTConsume || context.Now > EndOfSpending(context))
+        if (what != QUEST_DATA_LIST.CODE.PTConsume || context.Now > context.EventClose)
             return;
         var spent = State(context);
         spent.CntPerDay += count;
@@ -77,10 +77,6 @@ static class SpendingAnswers
     // The fuel that one of the game's own pilots spends on each visit.
     const int FuelAVisit = 120;
 
-    /// <summary>The time until which fuel counts. Full cases can be opened until the next event begins.</summary>
-    static DateTime EndOfSpending(RequestContext context) =>
-        context.EventEnd.AddDays(-Tables.dataSystem.GetInt("EventDelayTime", 3));
-
     static P_ResourceEvent? Running(RequestContext context)
     {
         var row = Tables.dataEvent.dic.Values.FirstOrDefault(static it =>
@@ -94,7 +90,7 @@ static class SpendingAnswers
                 ID = 1,
                 EventID = row.Id,
                 BeginDate = context.EventBegin,
-                EndDate = EndOfSpending(context),
+                EndDate = context.EventClose,
                 GetRewardEnd = context.EventEnd,
                 CostRes = RewardType.PlayToken,
                 RewImg = "cases/caseown/caseall",
@@ -128,7 +124,7 @@ static class SpendingAnswers
     {
         if (account.Pilot is not { } pilot)
             return account.Spent?.Counts.CntPeriod ?? 0;
-        var until = context.Now < EndOfSpending(context) ? context.Now : EndOfSpending(context);
+        var until = context.Now < context.EventClose ? context.Now : context.EventClose;
         return (long)((until - context.EventBegin).TotalDays * pilot.Visits * FuelAVisit);
     }
 }

@@ -34,7 +34,7 @@ static class SuppliesAnswers
         Refusal.Unless(goods?.RewardData is not null, Result.SE_DataMismatchSupplies);
         Refusal.Unless(!goods.Purchased, Result.SE_AlreadyPurchased);
         context.CheckRoom(goods.RewardData.Type, goods.RewardData.Stack);
-        var paid = goods.CoinType == RewardType.Max ? null : context.Pay(goods.CoinType, GoodsPrice.Of(goods).Cost);
+        var paid = goods.IsFree ? null : context.Pay(goods.CoinType, GoodsPrice.Of(goods).Cost);
         goods.Purchased = true;
         context.Count(QUEST_DATA_LIST.CODE.SupplyBuy);
         return new S2C_BuySupplies

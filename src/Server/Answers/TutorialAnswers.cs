@@ -21,7 +21,9 @@ static class TutorialAnswers
             context.IsInGuide =
                 guide is { isFree: true }
                 && !context.Data.Tutorial.Contains(request.ID)
-                && context.Account.Lessons.Add(request.Protocol);
+                && !context.Account.Lessons.Contains(request.Protocol);
+            if (context.IsInGuide)
+                context.Account.Lessons.Add(request.Protocol);
             object inner = Answers.Answer(request.Protocol, request.Json, context);
             context.IsInGuide = false;
             // The inner reply is written here, so ships and totals must be up to date by now.

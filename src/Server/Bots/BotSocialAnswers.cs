@@ -175,7 +175,7 @@ static class BotSocialAnswers
         if (Words(context.Account, topic, dice, lastLines) is not { Length: > 0 } words)
             return;
         GuildChatAnswers.Say(context, guild, guild.Members[context.Data._id], words);
-        context.KeepGuild();
+        context.KeepGuild(guild);
     }
 
     static STRING_DATA[] LinesOf(Account pilot, PilotTopic topic)

@@ -127,13 +127,7 @@ static class Bots
             context.Give(RewardType.Ship, ship.id, 1);
         foreach (var ship in owned.Values.ToArray())
         {
-            int grade = 1 + dice.Next(1 + Math.Min(4, level / 8));
-            while (
-                Tables.dataShip.dic[Utility.ToId(ship.RecordID)] is var now
-                && now.Grade < grade
-                && Tables.dataShip.GetGrupGradeData(now.ShipGroupId, now.Grade + 1) is { } next
-            )
-                ShipAnswers.Rename(context, ship, next);
+            ShipAnswers.RaiseTo(context, ship, grade: 1 + dice.Next(1 + Math.Min(4, level / 8)));
             Shipyard.Train(ship, ExperienceFor(level));
         }
     }

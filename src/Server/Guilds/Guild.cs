@@ -5,6 +5,7 @@ namespace Vimra.Server;
 /// <summary>A guild. It is stored in its master's account, and the accounts of all members name that one.</summary>
 sealed class Guild
 {
+    /// <summary>The guild as players see it. Its <c>GuildID</c> is the id of the master's account.</summary>
     public P_GuildData Data = new();
 
     /// <summary>The row of a guild that the game's own pilots have founded; 0 for guilds of players.</summary>
@@ -96,28 +97,20 @@ sealed partial class Account
 
 sealed partial class RequestContext
 {
-    /// <summary>The player's guild; null without one. A guild whose dissolution is due ends with this call.</summary>
-    public Guild? Guild
-    {
-        get
-        {
-            if (FindAccount(Account.GuildMaster)?.Guild is not { } guild)
-                return null;
-            if (guild.Data.State == GuildState.Destroy && guild.Data.Period <= Now)
-                Dissolve(guild);
-            // An account that was restored from its spare may name a guild that it has left since.
-            return guild.Members.ContainsKey(Data._id) ? guild : null;
-        }
-    }
+    /// <summary>
+    /// The player's guild; null without one. An account that was restored from its spare may name a guild that it has left since.
+    /// </summary>
+    public Guild? Guild =>
+        FindAccount(Account.GuildMaster)?.Guild is { } guild && guild.Members.ContainsKey(Data._id) ? guild : null;
 
     /// <summary>The player's guild and membership. Refuses players without a guild.</summary>
     public (Guild Guild, GuildMember Me) MyGuild() =>
         Guild is { } guild ? (guild, guild.Members[Data._id]) : throw new Refusal(Result.SE_InvalidGuild);
 
-    /// <summary>Marks the account that holds the guild to be stored.</summary>
-    public void KeepGuild()
+    /// <summary>Marks the account that holds a guild to be stored. The player's own account is stored in any case.</summary>
+    public void KeepGuild(Guild guild)
     {
-        if (FindAccount(Account.GuildMaster) is { } master && master != Account)
+        if (FindAccount(guild.Data.GuildID) is { } master && master != Account)
             Keep(master);
     }
 
@@ -128,7 +121,7 @@ sealed partial class RequestContext
         if (Guild is not { } guild)
             return default;
         guild.Credit(guild.Members[Data._id], experience, contribution);
-        KeepGuild();
+        KeepGuild(guild);
         return (experience, contribution);
     }
 
@@ -154,9 +147,13 @@ sealed partial class RequestContext
     public void Ban(Account member) =>
         member.GuildBan = Now.AddMinutes(Tables.dataSystem.GetInt("GuildRejoinCoolTime", 1440));
 
-    /// <summary>Takes all members out of a guild, and the guild out of its master's account.</summary>
-    void Dissolve(Guild guild)
+    /// <summary>
+    /// Ends the player's guild if its dissolution is due: takes out all members, and the guild out of its master's account.
+    /// </summary>
+    void EndGuild()
     {
+        if (Guild is not { Data.State: GuildState.Destroy } guild || guild.Data.Period > Now)
+            return;
         foreach (var member in guild.Members.Keys.Select(FindAccount).OfType<Account>().ToArray())
         {
             member.Guild = null;

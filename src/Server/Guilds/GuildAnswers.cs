@@ -19,7 +19,7 @@ static class GuildAnswers
                         it.Data.State == GuildState.Normal
                         && it.Data.Name.Contains(request.Name, StringComparison.OrdinalIgnoreCase)
                     )
-                    .Take(30)
+                    .Take(MostListed)
                     .Select(it => DataOf(it, context)),
             ],
         };
@@ -59,13 +59,10 @@ static class GuildAnswers
         else
         {
             Refusal.Unless(!guild.Requests.Contains(context.Data._id), Result.SE_AlreadyGuildRequest);
-            Refusal.Unless(
-                guild.Requests.Count < Tables.dataSystem.GetInt("GuildRequestMCount", 10),
-                Result.SE_MaxGuildRequestUser
-            );
+            Refusal.Unless(guild.Requests.Count < Tables.dataSystem.MostGuildRequests, Result.SE_MaxGuildRequestUser);
             guild.Requests.Add(context.Data._id);
         }
-        KeepMaster(context, guild);
+        context.KeepGuild(guild);
         return new S2C_GuildJoin { JoinType = guild.Data.JoinType };
     }
 
@@ -83,7 +80,7 @@ static class GuildAnswers
             AnswerRequest(context, guild, other, request.Type == GuildManageType.OK);
         else
             Manage(context, guild, me, other, request);
-        context.KeepGuild();
+        context.KeepGuild(guild);
         return ListMembers(new S2C_GuildMemMange(), context, guild);
     }
 
@@ -117,7 +114,7 @@ static class GuildAnswers
             default:
                 throw new Refusal(Result.SE_PacketError);
         }
-        context.KeepGuild();
+        context.KeepGuild(guild);
         return Copy(data);
     }
 
@@ -126,10 +123,9 @@ static class GuildAnswers
     {
         var (guild, me) = context.MyGuild();
         Refusal.Unless(me.Grade != GuildMemberType.King, Result.SE_DeleteAfterGuildOut);
-        var master = context.FindAccount(context.Account.GuildMaster)!;
         context.LeaveGuild(guild, context.Account);
         context.Ban(context.Account);
-        context.Keep(master);
+        context.KeepGuild(guild);
         return new S2C_GuildOut { GUState = GuildUser_State.Out, GUPeriod = context.Account.GuildBan };
     }
 
@@ -140,7 +136,7 @@ static class GuildAnswers
     public static void End(RequestContext context)
     {
         foreach (var requested in All(context).Where(it => it.Requests.Remove(context.Data._id)).ToArray())
-            KeepMaster(context, requested);
+            context.KeepGuild(requested);
         if (context.Guild is not { } guild)
             return;
         var heir = guild
@@ -155,7 +151,7 @@ static class GuildAnswers
         if (context.Account.Guild == guild && heir is not null)
             Inherit(context, guild, guild.Members[context.Data._id], heir);
         context.LeaveGuild(guild, context.Account);
-        KeepMaster(context, guild);
+        context.KeepGuild(guild);
     }
 
     /// <summary>Fills in the state of the player's guild.</summary>
@@ -178,7 +174,7 @@ static class GuildAnswers
         bool isNews = me.News != GuildUser_State.In;
         reply.GUState = me.News;
         me.News = GuildUser_State.In;
-        // This must come first, as it resets the quests when their time is over.
+        GuildQuestAnswers.ResetIfDue(guild, context);
         reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, me, context) ? QuestMarks : 0;
         reply.ShopUpdate = GuildShopAnswers.HasNewGoods(context) ? S2C_GuildData.NewGoods : 0;
         // The notice of the game's own guilds comes in the player's language.
@@ -195,12 +191,18 @@ static class GuildAnswers
         reply.SupScoutCool = context.Account.GuildScoutRests;
         // The client asks every few seconds, and mostly there is nothing to store.
         if (isNews)
-            context.KeepGuild();
+            context.KeepGuild(guild);
         return reply;
     }
 
+    // The most guilds that a list shows.
+    const int MostListed = 30;
+
     // The marks for a finished quest.
     const int QuestMarks = S2C_GuildData.QuestMark | S2C_GuildData.QuestReward;
+
+    // The time for which new members can't be sent away.
+    static readonly TimeSpan protection = TimeSpan.FromHours(1);
 
     /// <summary>Founds a guild that the player leads.</summary>
     internal static Guild Found(RequestContext context, string name, SideType side, GuildJoinType joinType)
@@ -243,9 +245,6 @@ static class GuildAnswers
         Refusal.Unless(context.Account.GuildBan <= context.Now, Result.SE_CoolTime);
     }
 
-    // The time for which new members can't be sent away.
-    static readonly TimeSpan protection = TimeSpan.FromHours(1);
-
     /// <summary>Makes a player a member. A member who comes back soon can't take the same quest rewards again.</summary>
     internal static void AddMember(RequestContext context, Guild guild, Account who, GuildMemberType grade)
     {
@@ -258,13 +257,6 @@ static class GuildAnswers
         guild.Data.MembCnt = guild.Members.Count;
         who.GuildMaster = guild.Data.GuildID;
         who.Data.GuildName = guild.Data.Name;
-    }
-
-    /// <summary>Marks the account that holds a guild to be stored, unless it is the player's own.</summary>
-    internal static void KeepMaster(RequestContext context, Guild guild)
-    {
-        if (context.FindAccount(guild.Data.GuildID) is { } master && master != context.Account)
-            context.Keep(master);
     }
 
     static void AnswerRequest(RequestContext context, Guild guild, Account other, bool isWelcome)
@@ -360,28 +352,27 @@ static class GuildAnswers
         return reply;
     }
 
+    /// <summary>The card of a member. It shows the ship that the member lends, if there is one.</summary>
     static P_GdMemberData CardOf(Account account, GuildMember member)
     {
-        var card = FriendAnswers.CardOf(account);
-        return new P_GdMemberData
+        var card = FriendAnswers.FillCard(
+            new P_GdMemberData
+            {
+                Contrib = member.Contrib,
+                Grade = member.Grade,
+                JoinTime = member.JoinTime,
+                QPoint = member.QuestPoints,
+            },
+            account
+        );
+        if (SharedShip(account) is { } lent)
         {
-            _id = card._id,
-            Name = card.Name,
-            Level = card.Level,
-            Thumbnail = card.Thumbnail,
-            GuildName = card.GuildName,
-            LoginDate = card.LoginDate,
-            FlagShip = SharedShip(account) ?? card.FlagShip,
-            IsShare = SharedShip(account) is not null,
-            BoardData = card.BoardData,
-            ProtectUser = card.ProtectUser,
-            ProtectHanger = card.ProtectHanger,
-            Contrib = member.Contrib,
-            Grade = member.Grade,
-            JoinTime = member.JoinTime,
-            QPoint = member.QuestPoints,
-        };
+            card.IsShare = true;
+            card.FlagShip = lent;
+        }
+        return card;
     }
 
+    /// <summary>The guild's data as the record of a reply.</summary>
     static S2C_GuildMange Copy(P_GuildData data) => Json.Read<S2C_GuildMange>(Json.Write(data));
 }

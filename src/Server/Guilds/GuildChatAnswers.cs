@@ -14,7 +14,7 @@ static class GuildChatAnswers
         ChatAnswers.CheckLength(request.Mesg);
         Say(context, guild, me, request.Mesg);
         BotSocialAnswers.HearInGuild(context, guild, request.Mesg);
-        context.KeepGuild();
+        context.KeepGuild(guild);
         return new S2C_GuildChat { ChatList = guild.Chat.FindAll(it => it.ID > request.ChatID) };
     }
 

@@ -19,7 +19,7 @@ static class GuildFundAnswers
                 Result.SE_MaxGuildDonationMoney
             );
             Refusal.Unless(
-                (long)guild.Data.Money + request.Money <= Tables.dataSystem.GetInt("GuildCreditMax", 10000000),
+                (long)guild.Data.Money + request.Money <= Tables.dataSystem.MostGuildCredits,
                 Result.SE_MaxGuildMoney
             );
             paid = context.Pay(RewardType.Money, request.Money);
@@ -47,12 +47,31 @@ static class GuildFundAnswers
             );
         }
         context.Count(QUEST_DATA_LIST.CODE.GuildDonationCount);
-        context.KeepGuild();
+        context.KeepGuild(guild);
         return new S2C_GuildDonation
         {
             Donation = paid,
             GuildContrib = me.Contrib,
             GuildExp = guild.Data.Exp,
+            GuildMoney = guild.Data.Money,
+        };
+    }
+
+    public static S2C_GuildSkillUnlock Answer(C2S_GuildSkillUnlock request, RequestContext context)
+    {
+        var (guild, me) = context.MyGuild();
+        var skill = Tables.dataGuildSkill.m_Dic.GetValueOrDefault(Utility.ToId(request.GuildSkillRecordID));
+        Refusal.Unless(skill is not null, Result.SE_TableMismatch);
+        Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
+        Refusal.Unless(guild.Data.Lev >= skill.UnlockGuildLv, Result.SE_ShortGuildLevel);
+        Refusal.Unless(guild.Data.Money >= skill.UnlockCost, Result.SE_ShortGuildMoney);
+        Refusal.Unless(guild.Data.SkillList.Add($"{skill.Id}"), Result.SE_AlreadyGuildSkillUnlocked);
+        guild.Data.Money -= skill.UnlockCost;
+        context.KeepGuild(guild);
+        return new S2C_GuildSkillUnlock
+        {
+            GuildSkillRecordID = $"{skill.Id}",
+            SkillList = guild.Data.SkillList,
             GuildMoney = guild.Data.Money,
         };
     }
@@ -68,24 +87,5 @@ static class GuildFundAnswers
             return;
         guild.Data.Money -= next.UnlockCost;
         guild.Data.SkillList.Add($"{next.Id}");
-    }
-
-    public static S2C_GuildSkillUnlock Answer(C2S_GuildSkillUnlock request, RequestContext context)
-    {
-        var (guild, me) = context.MyGuild();
-        var skill = Tables.dataGuildSkill.m_Dic.GetValueOrDefault(Utility.ToId(request.GuildSkillRecordID));
-        Refusal.Unless(skill is not null, Result.SE_TableMismatch);
-        Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
-        Refusal.Unless(guild.Data.Lev >= skill.UnlockGuildLv, Result.SE_ShortGuildLevel);
-        Refusal.Unless(guild.Data.Money >= skill.UnlockCost, Result.SE_ShortGuildMoney);
-        Refusal.Unless(guild.Data.SkillList.Add($"{skill.Id}"), Result.SE_AlreadyGuildSkillUnlocked);
-        guild.Data.Money -= skill.UnlockCost;
-        context.KeepGuild();
-        return new S2C_GuildSkillUnlock
-        {
-            GuildSkillRecordID = $"{skill.Id}",
-            SkillList = guild.Data.SkillList,
-            GuildMoney = guild.Data.Money,
-        };
     }
 }

@@ -37,7 +37,7 @@ static class GuildLifeAnswers
         if (IsSpare(context, guild))
         {
             context.LeaveGuild(guild, context.Account);
-            GuildAnswers.KeepMaster(context, guild);
+            context.KeepGuild(guild);
             return;
         }
         var me = guild.Members[context.Data._id];
@@ -53,7 +53,7 @@ static class GuildLifeAnswers
             Say(context, guild, me, Talk.Everyday, dice);
         if (me.Grade == GuildMemberType.King)
             Lead(context, guild, me, dice);
-        context.KeepGuild();
+        context.KeepGuild(guild);
     }
 
     /// <summary>
@@ -62,7 +62,7 @@ static class GuildLifeAnswers
     internal static void AddRecentLife(RequestContext context, Guild guild)
     {
         var dice = new Random(guild.House);
-        ITEM_DATA[] things = [.. Tables.dataItem.dic.Values.Where(static it => it.Is_GuildRequest)];
+        var things = ThingsToAskFor();
         foreach (var (id, member) in guild.Members.Where(it => context.FindAccount(it.Key)?.Pilot is not null).Take(6))
         {
             var other = context.Of(context.FindAccount(id)!);
@@ -131,7 +131,6 @@ static class GuildLifeAnswers
         {
             GuildAnswers.AddMember(context, guild, account, GuildMemberType.Pawn);
             var member = guild.Members[account.Data._id];
-            member.News = GuildUser_State.In;
             member.Contrib = PointsOf(account, dice);
             member.Grade = GradeFor(member);
             Lend(account, guild, context.Now);
@@ -173,15 +172,14 @@ static class GuildLifeAnswers
         {
             GuildAnswers.AddMember(context, guild, context.Account, GuildMemberType.Pawn);
             GuildChatAnswers.Tell(context, guild, "SM_GuildNews_Joined", context.Account);
-            guild.Members[context.Data._id].News = GuildUser_State.In;
             Lend(context.Account, guild, context.Now);
         }
         else if (
             !guild.Requests.Contains(context.Data._id)
-            && guild.Requests.Count < Tables.dataSystem.GetInt("GuildRequestMCount", 10)
+            && guild.Requests.Count < Tables.dataSystem.MostGuildRequests
         )
             guild.Requests.Add(context.Data._id);
-        GuildAnswers.KeepMaster(context, guild);
+        context.KeepGuild(guild);
     }
 
     /// <summary>Lends a pilot's flagship, or else the strongest ship of the guild's side: a guild borrows no others.</summary>
@@ -205,8 +203,7 @@ static class GuildLifeAnswers
     static void Give(RequestContext context, Guild guild, GuildMember me, Random dice)
     {
         int credits = context.Data.Level * dice.Next(0, 4);
-        guild.Data.Money = (int)
-            Math.Min((long)guild.Data.Money + credits, Tables.dataSystem.GetInt("GuildCreditMax", 10000000));
+        guild.Data.Money = (int)Math.Min((long)guild.Data.Money + credits, Tables.dataSystem.MostGuildCredits);
         int points = credits / GuildFundAnswers.CreditsPerPoint;
         guild.Credit(me, experience: points + dice.Next(3), contribution: points + dice.Next(4));
     }
@@ -218,8 +215,8 @@ static class GuildLifeAnswers
     {
         if (dice.Next(QuestEvery) != 0)
             return;
-        GuildQuestAnswers.QuestsOf(guild, me, context);
-        var quests = Tables.dataGuildQuestData.m_Dic.Values.Where(it => !me.Quests[$"{it.Id}"].Rewarded);
+        var mine = GuildQuestAnswers.QuestsOf(guild, me, context);
+        var quests = Tables.dataGuildQuestData.m_Dic.Values.Where(it => !mine[$"{it.Id}"].Rewarded);
         if (quests.FirstOrDefault() is not { } row)
             return;
         int byPlayers = guild.Members.Where(it => IsPlayer(context, it.Key)).Sum(static it => it.Value.QuestPoints);
@@ -252,9 +249,11 @@ static class GuildLifeAnswers
                 GuildWishAnswers.Deliver(context, me, other, wish);
     }
 
+    static ITEM_DATA[] ThingsToAskFor() => [.. Tables.dataItem.dic.Values.Where(static it => it.Is_GuildRequest)];
+
     static void AskForItem(RequestContext context, Guild guild, GuildMember me, Random dice)
     {
-        ITEM_DATA[] things = [.. Tables.dataItem.dic.Values.Where(static it => it.Is_GuildRequest)];
+        var things = ThingsToAskFor();
         // The last request is over by then.
         if (things.Length > 0 && dice.Next(WishEvery) == 0 && me.WishAgain <= context.Now)
             GuildWishAnswers.Ask(context, guild, me, things[dice.Next(things.Length)]);
@@ -267,7 +266,7 @@ static class GuildLifeAnswers
             if (
                 dice.Next(FlightEvery) == 0
                 && context.FindAccount(id) is { Pilot: null, SharedShip: { ShipID.Length: > 0 } share } owner
-                && share.SupCount < Tables.dataSystem.GetInt("Guild_SupportCreditMax", 10)
+                && share.SupCount < Tables.dataSystem.MostGuildSupports
             )
             {
                 share.SupCount++;
@@ -279,13 +278,13 @@ static class GuildLifeAnswers
     static void Lead(RequestContext context, Guild guild, GuildMember me, Random dice)
     {
         // If a player in the guild may answer requests, those of pilots are left for a while. Players are answered at once.
-        bool leaves = guild.Members.Any(it =>
+        bool canPlayersAnswer = guild.Members.Any(it =>
             IsPlayer(context, it.Key) && GuildAnswers.RankOf(guild, it.Value)?.Is_RequestMsg == true
         );
         foreach (string id in guild.Requests.ToArray())
         {
             var asking = context.FindAccount(id);
-            if (leaves && asking?.Pilot is not null && dice.Next(AnswerEvery) != 0)
+            if (canPlayersAnswer && asking?.Pilot is not null && dice.Next(AnswerEvery) != 0)
                 continue;
             guild.Requests.Remove(id);
             if (asking is not { GuildMaster.Length: 0 } || guild.Members.Count >= guild.Data.MaxMembCnt)

@@ -23,7 +23,7 @@ static class GuildQuestAnswers
             Refusal.Unless(quest.Count >= row.QuestCount, Result.SE_NotFinishedQuest);
             Finish(guild, me, row);
         }
-        context.KeepGuild();
+        context.KeepGuild(guild);
         return new S2C_GuildQuest
         {
             GuildData = guild.Data,
@@ -46,7 +46,7 @@ static class GuildQuestAnswers
             reply.RewardList.AddRange(context.GiveWhole(row.RewardType2, row.RecordId2, row.Stack2));
             reply.RewardList.AddRange(context.GiveWhole(row.RewardType3, row.RecordId3, row.Stack3));
         }
-        context.KeepGuild();
+        context.KeepGuild(guild);
         return reply;
     }
 
@@ -63,7 +63,7 @@ static class GuildQuestAnswers
                 isMoved = true;
             }
         if (isMoved)
-            context.KeepGuild();
+            context.KeepGuild(guild);
     }
 
     /// <summary>Finishes a member's quest, and credits its points to the guild and the member.</summary>
@@ -86,24 +86,29 @@ static class GuildQuestAnswers
     /// <summary>The end of a week of quests that begins now.</summary>
     internal static DateTime NextReset(RequestContext context) => context.Tomorrow.AddDays(6);
 
-    /// <summary>A member's quests. They are reset, with all points, when the guild's time for them is over.</summary>
+    /// <summary>Begins another week of quests if the last one is over. All members lose their progress and points.</summary>
+    internal static void ResetIfDue(Guild guild, RequestContext context)
+    {
+        if (guild.Data.GQReset > context.Now)
+            return;
+        guild.Data.GQReset = NextReset(context);
+        guild.Data.GQPoint = 0;
+        foreach (var member in guild.Members.Values)
+        {
+            member.QuestPoints = 0;
+            member.Rewarded = [];
+            member.Quests = [];
+        }
+    }
+
+    /// <summary>A member's quests of the present week. Those that are missing are added.</summary>
     internal static OrderedDictionary<string, P_GuildQuest> QuestsOf(
         Guild guild,
         GuildMember me,
         RequestContext context
     )
     {
-        if (guild.Data.GQReset <= context.Now)
-        {
-            guild.Data.GQReset = NextReset(context);
-            guild.Data.GQPoint = 0;
-            foreach (var member in guild.Members.Values)
-            {
-                member.QuestPoints = 0;
-                member.Rewarded = [];
-                member.Quests = [];
-            }
-        }
+        ResetIfDue(guild, context);
         foreach (int id in Tables.dataGuildQuestData.m_Dic.Keys)
             me.Quests.TryAdd($"{id}", new P_GuildQuest { RecordID = $"{id}" });
         return me.Quests;

@@ -44,7 +44,7 @@ static class GuildShipAnswers
         else
         {
             Refusal.Unless(
-                context.Data.DailyData.GuildShipSupport < Tables.dataSystem.GetInt("Guild_SupportCreditMax", 10),
+                context.Data.DailyData.GuildShipSupport < Tables.dataSystem.MostGuildSupports,
                 Result.SE_MaxCreditPerDay
             );
             context.Data.DailyData.GuildShipSupport++;

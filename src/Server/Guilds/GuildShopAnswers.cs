@@ -29,7 +29,7 @@ static class GuildShopAnswers
         Refusal.Unless(guild.Data.Money >= next.Cost, Result.SE_ShortGuildMoney);
         Raise(guild);
         context.Account.GuildShop = null;
-        context.KeepGuild();
+        context.KeepGuild(guild);
         return Show(new S2C_GuildShopUp { Money = guild.Data.Money, ShopLev = guild.Data.ShopLev }, context);
     }
 
@@ -37,7 +37,7 @@ static class GuildShopAnswers
     {
         var (guild, me) = context.MyGuild();
         // An index in an old list means nothing in the new one.
-        Refusal.Unless(context.Account.GuildShop?.NextResetTime > context.Now, Result.SE_GuildShopNotSell);
+        Refusal.Unless(TodaysShop(context) is not null, Result.SE_GuildShopNotSell);
         var reply = Show(new S2C_GuildShopBuy(), context);
         var goods = reply.SuppliesList.ElementAtOrDefault(request.Index);
         Refusal.Unless(goods is { RewardData: not null, Price: > 0 }, Result.SE_GuildShopNotSell);
@@ -72,8 +72,11 @@ static class GuildShopAnswers
             : [];
 
     /// <summary>Whether the player has not looked at today's goods yet.</summary>
-    internal static bool HasNewGoods(RequestContext context) =>
-        context.Account.GuildShop is not { } shop || shop.NextResetTime <= context.Now;
+    internal static bool HasNewGoods(RequestContext context) => TodaysShop(context) is null;
+
+    /// <summary>The player's goods of today; null until the player looks at them.</summary>
+    static P_SuppliesGroupBase? TodaysShop(RequestContext context) =>
+        context.Account.GuildShop is { } shop && shop.NextResetTime > context.Now ? shop : null;
 
     /// <summary>Draws the good for a place in the shop.</summary>
     static P_SuppliesData Deal(RequestContext context, GUILD_SHOP_GOODS place) =>
@@ -84,8 +87,8 @@ static class GuildShopAnswers
         where T : P_SuppliesGroupBase
     {
         var (guild, _) = context.MyGuild();
-        if (context.Account.GuildShop is not { } shop || shop.NextResetTime <= context.Now)
-            context.Account.GuildShop = shop = new P_SuppliesGroupBase { NextResetTime = context.Tomorrow };
+        var shop = TodaysShop(context) ?? new P_SuppliesGroupBase { NextResetTime = context.Tomorrow };
+        context.Account.GuildShop = shop;
         // Also adds goods if the shop has got more places since.
         foreach (var place in GoodsOf(guild).Skip(shop.SuppliesList.Count))
             shop.SuppliesList.Add(Deal(context, place));

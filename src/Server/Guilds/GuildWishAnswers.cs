@@ -17,7 +17,7 @@ static class GuildWishAnswers
         Refusal.Unless(me.WishAgain <= context.Now, Result.SE_CoolTime);
         Refusal.Unless(!guild.Wishes.ContainsKey(context.Data._id), Result.SE_GuildWantAlready);
         Ask(context, guild, me, item);
-        context.KeepGuild();
+        context.KeepGuild(guild);
         return List(new S2C_GuildItemWant { WantCool = me.WishAgain }, context);
     }
 
@@ -25,7 +25,7 @@ static class GuildWishAnswers
     {
         var (guild, _) = context.MyGuild();
         Refusal.Unless(guild.Wishes.Remove(context.Data._id), Result.SE_DataMismatchItem);
-        context.KeepGuild();
+        context.KeepGuild(guild);
         return List(new S2C_GuildItemWantCancel(), context);
     }
 
@@ -49,7 +49,7 @@ static class GuildWishAnswers
         Deliver(context, me, other, wish);
         context.Mail(nameof(MAIL_TYPE.Guild_Point), P_RewardData.Of(RewardType.GuildPoint, 0, PointsForGift));
         context.Count(QUEST_DATA_LIST.CODE.GuildRequestGiveCount);
-        context.KeepGuild();
+        context.KeepGuild(guild);
         return List(new S2C_GuilditemGive { Cost = paid }, context);
     }
 

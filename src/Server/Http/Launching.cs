@@ -12,7 +12,7 @@ static class Launching
     public const string EventPath = "/events";
 
     /// <summary>Whether this server is for testers. Whoever starts it decides that.</summary>
-    public static bool IsForTesters => switches.Contains(ForTesters);
+    public static bool IsForTesters => switches.Contains(PLATFORM_DATA.ForTesters);
 
     /// <summary>The answer to a GET request; null if the path is none of these.</summary>
     public static string? Answer(string path, string home) =>
@@ -20,8 +20,6 @@ static class Launching
         : path.StartsWith("/launching/") && path.EndsWith("/configurations") ? Json.Write(Configuration(home))
         : path.EndsWith("/maintenances/under-maintenance") ? Json.Write(Maintenance())
         : null;
-
-    const string ForTesters = "BETA_QA";
 
     static readonly HeaderData success = new() { isSuccessful = true, resultMessage = "SUCCESS" };
 
@@ -46,8 +44,9 @@ static class Launching
         {
             header = success,
             status = (int)LaunchingState.IN_SERVICE,
-            // Behind the address may follow, with commas: that of the packages, their folder, and the kind of server.
-            serverAddress = IsForTesters ? $"{home}{GamePath},{home}{PackagePath}/,,{ForTesters}" : home + GamePath,
+            serverAddress = IsForTesters
+                ? $"{home}{GamePath},{home}{PackagePath}/,,{PLATFORM_DATA.ForTesters}"
+                : home + GamePath,
         };
 
     static MAINTENANCE_REPLY Maintenance() => new() { header = success };

@@ -54,8 +54,7 @@ public sealed class LocalServer : IDisposable
         var context = new RequestContext(accounts, accounts.Find(player), handler.Clock());
         context.Data.Level = level;
         foreach (var ship in context.Data.ShipList.Values.ToList())
-            if (Tables.dataShip.GetGrupGradeData(ship.GroupID, 2) is { } next)
-                ShipAnswers.Rename(context, ship, next);
+            ShipAnswers.RaiseTo(context, ship, grade: 2);
         var first = Tables.dataStageGroup.m_GroupDic.Values.First();
         CampaignAnswers.ClearStage(context, Tables.dataStage.dicGroup[first.StageGroupID][0], stars: 1);
         accounts.Keep(context.Account);

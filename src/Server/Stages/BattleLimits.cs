@@ -106,14 +106,8 @@ sealed class BattleLimits
             || rows.Any(static it => it.act_type == ACT_TYPE.WavePoint)
             // In the league shuttles come, which are in no script.
             || stage is CHALLENGE_BATTLE_LIST_DATA;
-        leastSeconds =
-            // The played time is taken from the time that is left, which is no use if the script changes it.
-            script is null
-            || rows.Any(static it => it.act_type is ACT_TYPE.SetTimeLimit or ACT_TYPE.AddTimeLimit)
-                ? 0
-            // On a road the place starts the waves, perhaps several at once.
-            : stage.Mode == COMMON_STAGE_DATA.StageMode.FrontMove ? script.wave.Max(static it => SecondsOfWave(it))
-            : LeastSeconds(script, kinds);
+        // This needs the enemies, and whether they call others.
+        leastSeconds = script is null ? 0 : LeastSeconds(stage, script, kinds);
         if (Tables.dataCombo.m_Dic.TryGetValue(stage.ComboID, out var combo))
         {
             comboSteps = combo.StepsIn(stage);
@@ -159,11 +153,19 @@ sealed class BattleLimits
             );
     }
 
+    static bool ChangesTime(SHOW_ENEMY_DATA row) => row.act_type is ACT_TYPE.SetTimeLimit or ACT_TYPE.AddTimeLimit;
+
     static bool IsJump(SHOW_ENEMY_DATA row) => row.act_type is ACT_TYPE.GoToWave or ACT_TYPE.GoToId;
 
     /// <summary>The seconds that even the best squad needs, as enemies can't be destroyed before they come.</summary>
-    float LeastSeconds(WAVE_DATA script, IReadOnlyDictionary<int, ENEMY_DATA> kinds)
+    float LeastSeconds(COMMON_STAGE_DATA stage, WAVE_DATA script, IReadOnlyDictionary<int, ENEMY_DATA> kinds)
     {
+        // The played time is taken from the time that is left, which is no use if the script changes it.
+        if (script.wave.Exists(static wave => wave.enemys.Exists(ChangesTime)))
+            return 0;
+        // On a road the place starts the waves, perhaps several at once.
+        if (stage.Mode == COMMON_STAGE_DATA.StageMode.FrontMove)
+            return script.wave.Max(static it => SecondsOfWave(it));
         float time = 0;
         for (int i = 0; i < Math.Min(script.battle_wave_count, script.wave.Count); i++)
         {
@@ -234,5 +236,5 @@ sealed class BattleLimits
     }
 
     /// <summary>The whole seconds of a battle, at most an hour.</summary>
-    static int Seconds(P_StageEnd report) => (int)Math.Clamp(report.playTime, 0, 3600);
+    public static int Seconds(P_StageEnd report) => (int)Math.Clamp(report.playTime, 0, 3600);
 }

@@ -108,7 +108,7 @@ sealed partial class RequestContext
         FlownSince = Account.Start;
         int destroyed = report.DestroyList.Values.Sum();
         Note(GameRecord.Destroyed, destroyed);
-        Note(GameRecord.Seconds, (int)Math.Clamp(report.playTime, 0, 3600));
+        Note(GameRecord.Seconds, BattleLimits.Seconds(report));
         Count(QUEST_DATA_LIST.CODE.EnemyKill, destroyed);
         if (isWon)
             CountClear(squad);

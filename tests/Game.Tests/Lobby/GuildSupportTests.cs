@@ -67,7 +67,7 @@ public sealed class GuildSupportTests : GuildPageTest
     {
         Hub.userData.Money = 5000;
         var popup = Make<UIGuildItemDonation>("guild/give");
-        popup.Show(UILobbyGuildDonation.MaxCredit, static () => { });
+        popup.Show(GuildDonations.MaxCredit, static () => { });
         popup.amount.Count = 50;
         // Others have given some meanwhile.
         Guild.Money = Data.dataSystem.GetInt("GuildCreditMax", 0) - 300;

@@ -133,6 +133,15 @@ public sealed class MailBoxTests : PopupTest
         Assert.Equal(hasDot, row.objNew.IsActive);
     }
 
+    [Fact]
+    public void The_beginning_of_a_long_message_never_ends_with_half_of_an_emoji()
+    {
+        const int Kept = 200;
+        var mail = Mail(1);
+        mail.Message = new string('a', Kept - 1) + "\U0001F680 and more";
+        Assert.Equal(new string('a', Kept - 1), new UIPostData(mail).Message);
+    }
+
     /// <summary>Opens a letter with a gift.</summary>
     UILobbyMailMoreReward OpenLetter()
     {

@@ -197,7 +197,7 @@ public sealed class ShipListTests : PopupTest
         foreach (int ship in new[] { 1, 2, ShipOfDarkSide })
             Own(ship);
         Hub.userData.FlagShip = "2";
-        Open(new() { HasSides = true, First = side => ShipListMode.FlagShipOf(Hub.userData, side) });
+        Open(new() { HasSides = true, First = side => Hub.userData.FlagShipOf(side) });
         List.Align.ChangeSide(SideType.DarkSide, true);
         List.Align.ChangeSide(SideType.LightSide, true);
         Assert.Equal([ShipOfDarkSide, 2], told);
@@ -293,8 +293,7 @@ public sealed class ShipListTests : PopupTest
             new()
             {
                 Click = static _ => true,
-                ClosesGrid = true,
-                GridClosed = () => closed++,
+                Grid = new() { ClosesOnPress = true, Closed = () => closed++ },
             }
         );
         Grid.Show(Mode, SideType.LightSide, 3);
@@ -311,7 +310,7 @@ public sealed class ShipListTests : PopupTest
     {
         Own(1);
         int closed = 0;
-        Open(new() { GridClosed = () => closed++ });
+        Open(new() { Grid = new() { Closed = () => closed++ } });
         Grid.Show(Mode, SideType.LightSide);
         lobby.uiTop.fncBackList[^1]();
         Assert.False(Grid.IsOpen);
@@ -324,7 +323,7 @@ public sealed class ShipListTests : PopupTest
         for (int i = 1; i <= 9; i++)
             Own(i);
         int viewed = 9;
-        Open(new() { Viewed = () => viewed });
+        Open(new() { Grid = new() { Viewed = () => viewed } });
         Grid.Show(Mode, SideType.LightSide);
         Pass(1);
         Assert.True(Grid.rectSettingInfo.IsShown);
@@ -340,8 +339,10 @@ public sealed class ShipListTests : PopupTest
         var pressed = new List<(int Group, int Ship)>();
         lobby.ShipLists[Mode] = new()
         {
-            Collections = static side => PLAY_DATA.ins.alram.m_ShipGroupDataList[side],
-            CollectionClick = (group, ship) => pressed.Add((group.m_GroupShipData!.GroupId, ship)),
+            Collections = new(
+                Of: static side => PLAY_DATA.ins.alram.m_ShipGroupDataList[side],
+                Click: (group, ship) => pressed.Add((group.m_GroupShipData!.GroupId, ship))
+            ),
         };
         Grid.Show(Mode, SideType.LightSide);
         var cell = (UICollectionShipListItem)Grid.collectionGrid.CellListData.First(static it => it.IsShown);
@@ -358,12 +359,12 @@ public sealed class ShipListTests : PopupTest
     public void Each_kind_of_cell_is_kept_for_the_next_time()
     {
         Own(1);
-        Open(new() { Cell = "ships/cell-scout", IsMany = true });
+        Open(new() { Cell = "ships/cell-scout", IsMany = static () => true });
         Assert.IsType<UIShipListItemScout>(List.grid.CellListData[0]);
         var first = List.grid.CellListData[0];
         Open(new());
         Assert.IsType<UIShipListItem>(List.grid.CellListData[0]);
-        Open(new() { Cell = "ships/cell-scout", IsMany = true });
+        Open(new() { Cell = "ships/cell-scout", IsMany = static () => true });
         Assert.Same(first, List.grid.CellListData[0]);
         Assert.Equal(0, List.m_Select);
     }

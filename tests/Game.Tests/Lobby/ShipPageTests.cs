@@ -109,10 +109,10 @@ public sealed class ShipPageTests : ShipPageTest
         Assert.Equal(1, Gifts());
         Assert.True(Data.alram.IsShipGroupAlarm());
         var list = Lobby.ShipLists[UILobbyShipList.LIST_MODE.COLLECTION];
-        list.GridOpened!();
+        list.Grid.Opened!();
         // The new ship of the first one has been seen.
         Assert.False(Data.alram.IsShipGroupAlarm());
-        list.CollectionClick!(groups[1], 0);
+        list.Collections!.Click(groups[1], 0);
         Assert.Equal(2, Gifts());
 
         int Gifts() => screen.steps.steps.imgStar.Count(static it => it.IsShown);

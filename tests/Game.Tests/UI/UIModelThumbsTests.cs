@@ -76,7 +76,7 @@ public sealed class UIModelThumbsTests : GameTest
         Assert.Equal("flag_ko", thumbs.GetUIFlag("flag_ko")?.Name);
         Assert.Equal(UIModelThumbs.DefaultIcon, thumbs.GetUIFlag("")?.Name);
         var data = new Node("data").Add<PLAY_DATA>();
-        data.dataFlagImage.m_Dic[UIModelThumbs.Default] = new FLAG_IMAGE_DATA { Image = "flag_none" };
+        data.dataFlagImage.m_Dic[FLAG_IMAGE_DATA_LIST.Default] = new FLAG_IMAGE_DATA { Image = "flag_none" };
         Assert.Equal("flag_none", thumbs.GetUIFlag("unknown")?.Name);
     }
 }

@@ -92,14 +92,14 @@ public sealed class UIGameDistancePoint : Component
             txtDistance.Write(mission.m_MissionCntText);
     }
 
-    /// <summary>Lets the mark rise and fade, because the goal is reached.</summary>
+    /// <summary>Lets the mark sink and fade, because the goal is reached.</summary>
     public void SetClear()
     {
         if (!obj.IsActive || is_hide)
             return;
         is_hide = true;
         ani.Play("UIFX_DistanceMission_Hide");
-        Tween.Move(Node, Node.LocalPosition - new Vector3(0, 20, 0), 1, Ease.OutQuart);
+        Tween.Move(Node, Node.LocalPosition - new Vector3(0, SinkWay, 0), SinkSeconds, Ease.OutQuart);
     }
 
     public void Hide()
@@ -119,6 +119,10 @@ public sealed class UIGameDistancePoint : Component
 
     // How far before the lead the mark stops, on the canvas.
     const float Ahead = 190;
+
+    // How far the mark sinks on the canvas when the goal is reached, and its seconds.
+    const float SinkWay = 20;
+    const float SinkSeconds = 1;
 
     /// <summary>The alpha of the mark far away.</summary>
     const float Faintest = 0.05f;

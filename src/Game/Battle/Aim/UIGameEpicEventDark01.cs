@@ -150,6 +150,7 @@ public sealed partial class UIGameEpicEventDark01 : Component
             .Rotate(enemy!.objBody, new(0, 0, Math.Clamp(-way * rotRate, -rotMax, rotMax)), seconds / 2, Ease.InOutQuad)
             .Swing(1);
         move = move == Move.None ? Move.First : Move.Later;
+        // The enemy drops to its first place faster than it flies on.
         if (move == Move.First)
             epicEvent.EnemyMoveSpeed = Of(EnemyMoveSpeed, 100);
     }

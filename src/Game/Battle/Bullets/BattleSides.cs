@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Tells who is on which side, for shots and objects that look for opponents.</summary>
+/// <summary>Finds the ships of each side, for shots, skills and placed objects.</summary>
 static class BattleSides
 {
     /// <summary>Finds all opponents around a place that can be damaged now: ships and placed objects.</summary>
@@ -79,6 +79,46 @@ static class BattleSides
         }
     }
 
+    /// <summary>Adds all leads and wingmen that aren't lost, also those that wait for their turn.</summary>
+    public static void AddFleet(List<ShipSkill> into)
+    {
+        Add(PlayManager.ins.list_player);
+        Add(PlayManager.ins.list_squad);
+
+        void Add(Player?[] ships)
+        {
+            foreach (var ship in ships)
+                if (ship != null && ship.data.hp > 0)
+                    into.Add(ship);
+        }
+    }
+
+    /// <summary>Adds the nearest enemies around a place.</summary>
+    /// <param name="most">The number of enemies that are added at most.</param>
+    public static void AddEnemiesNear(Vector3 place, float radius, int most, List<ShipSkill> into)
+    {
+        PlayManager.ins.mgrEnemy.GetFieldSelList(place, radius, NoSkill, near);
+        for (int i = 0; i < Math.Min(near.Count, most); i++)
+            into.Add(near[i]);
+    }
+
+    /// <summary>The next enemy in the list that is ahead of a ship or an object; null if there is none.</summary>
+    /// <param name="isAhead">Whether the enemy is ahead.</param>
+    /// <param name="next">The index from which to look. Afterwards it is that of the enemy behind the found one.</param>
+    public static Enemy? NextAhead<T>(T from, Func<T, Enemy, bool> isAhead, ref int next)
+        where T : FieldShip
+    {
+        var enemies = PlayManager.ins.mgrEnemy;
+        while (next < enemies.list.Count)
+        {
+            var enemy = enemies.list[next];
+            next++;
+            if (enemies.CheckEnemy(enemy) && isAhead(from, enemy))
+                return enemy;
+        }
+        return null;
+    }
+
     /// <summary>
     /// Whether a ship can fight now: an enemy must be one that can be hit, and a ship that was called must have arrived.
     /// </summary>
@@ -118,6 +158,12 @@ static class BattleSides
     /// <summary>The radius of the collision sphere.</summary>
     public static float RadiusOf(FieldShip ship) =>
         (ship.modelinterface.OrNull() ?? ship.shipModel.OrNull())?.GetColTran().Scale.X ?? ship.widthCol;
+
+    /// <summary>The key of no skill. No enemy is proof against it, so a search with it finds all.</summary>
+    const string NoSkill = "0";
+
+    /// <summary>The enemies of AddEnemiesNear. One list is enough, because it is used within one call.</summary>
+    static readonly List<Enemy> near = Scenes.ListOf<Enemy>();
 
     static bool IsAlive(Player? ship) => IsFlying(ship) && ship!.data.hp > 0;
 

@@ -51,7 +51,7 @@ public partial class Bullet
     [NotCopied]
     public double view_time = -1;
 
-    /// <summary>Whether a skill holds the bullet.</summary>
+    /// <summary>Whether a skill holds the bullet: one that flies trembles in its place, a beam does no damage.</summary>
     [NotCopied]
     public bool m_IsStop;
 
@@ -134,7 +134,10 @@ public partial class Bullet
     /// <summary>The distance flown in this frame.</summary>
     float flown;
 
-    /// <summary>Moves a bullet that flies freely or along its path, and lets it meet what is on its way.</summary>
+    /// <summary>
+    /// Moves a bullet that flies freely or along its path, then lets it meet what lies between vec_before and its new place: first
+    /// the end of its way, then a wall, last an enemy. Ships of the player look for bullets that touch them by themselves.
+    /// </summary>
     void Fly(SKILL_DATA row, double now, float delta)
     {
         if (!m_MovePosHold && row.IsAttackPoint_Xaxis)

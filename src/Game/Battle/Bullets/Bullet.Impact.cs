@@ -94,6 +94,30 @@ public partial class Bullet
         return Strike(ship);
     }
 
+    /// <summary>Damages a ship with a part of the shot's power, and gives it the shot's buffs.</summary>
+    public void Hurt(FieldShip ship, float rate)
+    {
+        if (shotData.data is not { } row)
+            return;
+        if (ship is SetupObject)
+        {
+            ship.Damage(m_Damage.orgPower * rate, DAMAGE_ARMOR_TYPE.None, this, DAMAGE_FONT_TYPE.DamageType);
+            return;
+        }
+        var type = row.Damage_Armor_Type;
+        float power = m_Damage.GetPower(ship.data.Armor_type, type, ship.data);
+        ship.Damage(power * rate, fieldAgent, type, this, DAMAGE_FONT_TYPE.DamageType);
+        GiveBuffs(ship, power);
+    }
+
+    /// <summary>Gives a ship the buffs that the shot brings.</summary>
+    /// <param name="power">The power of the hit.</param>
+    public void GiveBuffs(FieldShip ship, float power)
+    {
+        if (m_DeBuffList is { Count: > 0 } && airData is not null && ship is ShipSkill { IsShown: true } target)
+            target.AddBuffList(m_DeBuffList, airData, shotData.data!, power, m_Damage.orgPower);
+    }
+
     /// <summary>Ends a bullet that something wipes out, with a flash.</summary>
     public void SuicideBomb()
     {

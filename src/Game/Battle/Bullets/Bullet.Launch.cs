@@ -20,6 +20,7 @@ public partial class Bullet
     /// <summary>
     /// Whether the launch was refused. While the stage turns around a boss, some moments allow no shots with tails.
     /// </summary>
+    // A launch switches the collider on, and ActiveFalse, which ends a refused one, switches it off again.
     public bool IsRefused => !cap_col.Enabled;
 
     /// <summary>Launches a shot of the player's side at a muzzle. The caller aims it.</summary>

@@ -134,6 +134,6 @@ public partial class Bullet
         fieldTartget = best;
         retarget_count++;
         m_SuicideTime = 0;
-        best.uiHP.OrNull()?.ShowAim(0);
+        best.uiHP.OrNull()?.ShowAim(delay: 0);
     }
 }

@@ -45,7 +45,7 @@ public partial class BulletManager
             }
         }
         else
-            Aim(bullet, ship, row, aim_type, target.OrNull());
+            AimEnemyShot(bullet, ship, row, aim_type, target.OrNull());
         bullet.SetActive(true);
         if (ship is Enemy enemy && !Aims.IsAtPlace(aim_type) && bullet_type == Guns)
             ShowFlash(enemy, air, muzzle);
@@ -66,7 +66,7 @@ public partial class BulletManager
 
     /// <summary>Turns a bullet to where its enemy aims, and lets it follow its target if the skill wants that.</summary>
     /// <param name="given">The target; null for the lead.</param>
-    void Aim(Bullet bullet, FieldShip ship, SKILL_DATA row, int aim_type, FieldShip? given)
+    void AimEnemyShot(Bullet bullet, FieldShip ship, SKILL_DATA row, int aim_type, FieldShip? given)
     {
         if (Aims.IsAtPlace(aim_type))
         {
@@ -76,7 +76,7 @@ public partial class BulletManager
         if (AimedPlace(bullet.tran.Position, ship, row, aim_type, given) is { } place)
             bullet.tran.LookAt(place);
         if (row.dis_follow != 0 && !row.IsAttackPoint_Xaxis)
-            bullet.SetTarget(given == null ? Lead : given, row.dis_follow, 0);
+            bullet.SetTarget(given == null ? Lead : given, row.dis_follow, value_follow_time: 0);
     }
 
     /// <summary>The place that an enemy aims at; null to let the bullet fly as it is. The first rule that fits counts.</summary>
@@ -98,7 +98,7 @@ public partial class BulletManager
         var place = target.GetTargetPos();
         if (aim_type == Aims.AtHeight)
             return place with { X = from.X };
-        if (given != null && aim_type == Aims.AtTarget && PLAY_DATA.ins.GetOption(OP_KEY.IS_ENEMY_RANDOM_TARGET) != 0)
+        if (given != null && aim_type == Aims.AtTarget && UIOption.IsOn(OP_KEY.IS_ENEMY_RANDOM_TARGET))
             Lead.SetTargetRandomPos(ref place);
         return place;
     }

@@ -46,7 +46,7 @@ public partial class BulletManager
         if (bullet.IsRefused)
             return null;
         bullet.tran.LocalRotation = Quaternion.Identity;
-        Aim(bullet, ship, shot, row, target, muzzle);
+        AimPlayerShot(bullet, ship, shot, row, target, muzzle);
         if (bullet_type == Guns && ship is Player { IsWingman: false })
             CountShot(target != null && row.dis_follow == 0);
         if (target != null && IsLedAstray(row, target, out var astray))
@@ -62,7 +62,7 @@ public partial class BulletManager
         bullet.fieldAgent = ship;
         bullet.PlayShotSound();
         if (shot.IsNormal && !is_add_shot)
-            DoubleShot(bullet, ship, air, shot, target, bullet_type);
+            DoubleShot(bullet, new(ship, air, shot, target, bullet_type));
         return bullet;
     }
 
@@ -102,7 +102,7 @@ public partial class BulletManager
     {
         if (
             bullet.fieldAgent.OrNull() is Player { IsWingman: false }
-            && BulletTypeOf(bullet.shotData!.data!.type) == Guns
+            && BulletTypeOf(bullet.shotData.data!.type) == Guns
         )
             PlayManager.ins.mgrUI.change.BeamHit++;
     }
@@ -114,7 +114,7 @@ public partial class BulletManager
     static FieldShip? AimOf(Player ship, SHOT_DATA shot, FieldShip? given)
     {
         var ui = PlayManager.ins.mgrUI;
-        bool isOwn = ship.IsWingman && PLAY_DATA.ins.GetOption(OP_KEY.IS_SQUAD_AIM) != 0;
+        bool isOwn = ship.IsWingman && UIOption.IsOn(OP_KEY.IS_SQUAD_AIM);
         var aim = isOwn && ui.uiAimArea.aimSquard is { Length: > 1 } wings ? wings[ship.WingIndex % 2] : ui.aim;
         return shot.IsNormal
             ? given == null
@@ -124,7 +124,7 @@ public partial class BulletManager
     }
 
     /// <summary>Turns a bullet to its target, or straight ahead without one.</summary>
-    void Aim(Bullet bullet, FieldShip ship, SHOT_DATA shot, SKILL_DATA row, FieldShip? target, Node muzzle)
+    void AimPlayerShot(Bullet bullet, FieldShip ship, SHOT_DATA shot, SKILL_DATA row, FieldShip? target, Node muzzle)
     {
         if (target == null)
         {
@@ -134,17 +134,15 @@ public partial class BulletManager
         bullet.aimedAt = target;
         if (row.dis_follow != 0)
         {
-            bullet.SetTarget(target, row.dis_follow, 0);
+            bullet.SetTarget(target, row.dis_follow, value_follow_time: 0);
             if (target.obj.IsActive)
-                target.uiHP.OrNull()?.ShowAim(0);
+                target.uiHP.OrNull()?.ShowAim(delay: 0);
             return;
         }
-        var options = PLAY_DATA.ins;
         bool isHeld =
             target is Enemy { m_IsEMP: true } or Enemy { m_CrowdControlState: not Enemy.CrowdControlState.None };
-        var place =
-            isHeld || options.GetOption(OP_KEY.AIM_AUTO_IS) == 0 ? target.GetTargetPos() : AimBefore(bullet, target);
-        if (options.GetOption(OP_KEY.IS_PLAYER_RANDOM_TARGET) != 0)
+        var place = isHeld || !UIOption.IsOn(OP_KEY.AIM_AUTO_IS) ? target.GetTargetPos() : AimBefore(bullet, target);
+        if (UIOption.IsOn(OP_KEY.IS_PLAYER_RANDOM_TARGET))
             target.SetTargetRandomPos(ref place);
         bullet.tran.LookAt(place);
         if (ship == Lead && shot.IsNormal)
@@ -155,9 +153,9 @@ public partial class BulletManager
     void AimAhead(Bullet bullet, FieldShip ship, Node muzzle)
     {
         var battle = PlayManager.ins;
-        if (PLAY_DATA.ins.GetOption(OP_KEY.AIM_3D_IS) != 0)
+        if (UIOption.IsOn(OP_KEY.AIM_3D_IS))
             bullet.tran.Rotation = muzzle.Rotation;
-        else if (battle.mgrStage.bgSpace.OrNull()?.mapType != BackgroundSpace.MAP_TYPE.LEVEL && ship is Player)
+        else if (battle.mgrStage.PlaceWithRoad is null && ship is Player)
         {
             var place = Vector3.Zero;
             SetNoneTargetTarget(ref place, Lead);
@@ -186,8 +184,7 @@ public partial class BulletManager
 
     /// <summary>Whether the ship is a gun on the ground of a road, which comes nearer with it.</summary>
     static bool IsOnRoad(FieldShip ship) =>
-        ship is Enemy { show_data.act_type: ACT_TYPE.Vorlance }
-        && PlayManager.ins.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
+        ship is Enemy { show_data.act_type: ACT_TYPE.Vorlance } && PlayManager.ins.mgrStage.PlaceWithRoad is not null;
 
     /// <summary>Moves the crosshair's mark of the last shot to a place in the battle.</summary>
     void MoveCrosshair(Vector3 place)
@@ -197,70 +194,60 @@ public partial class BulletManager
         aim.vecTargetPos = place with { Z = 0 } - aim.tran.LocalPosition;
     }
 
+    /// <summary>The second bullet of a double shot. It flies at the target of the first one.</summary>
+    /// <param name="Muzzles">The kind of muzzles: <see cref="Guns"/>, <see cref="Launchers"/> or <see cref="Turrets"/>.</param>
+    readonly record struct SecondBullet(FieldShip Ship, AIR_DATA Air, SHOT_DATA Shot, FieldShip? Target, int Muzzles);
+
     /// <summary>Fires the second bullet of a double shot, if the option asks for one.</summary>
-    void DoubleShot(Bullet first, FieldShip ship, AIR_DATA air, SHOT_DATA shot, FieldShip? target, int bullet_type)
+    void DoubleShot(Bullet first, SecondBullet second)
     {
         int kind = ToCount(PLAY_DATA.ins.GetOption(OP_KEY.BULLET_IS_TYPE));
         if (kind == NextMuzzle)
         {
-            shot.bullet_index++;
-            ShotPlayerBullet(
-                ship,
-                air,
-                shot,
-                target,
-                isshoteffect: true,
-                bullet_type,
-                is_add_shot: true,
-                tranStart: null
-            );
+            // The next shot goes on after this muzzle.
+            second.Shot.bullet_index++;
+            FireSecond(second, second.Shot.bullet_index, hasFlash: true);
         }
         else if (kind == SameMuzzle)
         {
             // Both bullets fly side by side.
             first.tran.Position += Vector3.UnitX;
+            int muzzle = second.Shot.bullet_index;
             float delay = PLAY_DATA.ins.GetOption(OP_KEY.BULLET_ADD_DELAY);
             if (delay > 0)
-                StartRoutine(DoAddShot(ship, air, shot, target, bullet_type, shot.bullet_index, delay));
+                StartRoutine(DoAddShot(second, muzzle, delay));
             else
-                FireSecond(ship, air, shot, target, bullet_type, hasFlash: false);
+                FireBeside(second, muzzle, hasFlash: false);
         }
     }
 
-    /// <summary>Fires the second bullet from the same muzzle.</summary>
-    void FireSecond(FieldShip ship, AIR_DATA air, SHOT_DATA shot, FieldShip? target, int bullet_type, bool hasFlash)
-    {
-        var second = ShotPlayerBullet(
-            ship,
-            air,
-            shot,
-            target,
+    /// <summary>Fires the second bullet.</summary>
+    /// <param name="muzzle">The index of the muzzle among those of its kind.</param>
+    Bullet? FireSecond(SecondBullet it, int muzzle, bool hasFlash) =>
+        ShotPlayerBullet(
+            it.Ship,
+            it.Air,
+            it.Shot,
+            it.Target,
             hasFlash,
-            bullet_type,
+            it.Muzzles,
             is_add_shot: true,
-            tranStart: null
+            MuzzleOf(it.Ship, it.Muzzles, muzzle)
         );
-        if (second is not null)
-            second.tran.Position -= Vector3.UnitX;
+
+    /// <summary>Fires the second bullet beside the first one.</summary>
+    void FireBeside(SecondBullet it, int muzzle, bool hasFlash)
+    {
+        var bullet = FireSecond(it, muzzle, hasFlash);
+        if (bullet is not null)
+            bullet.tran.Position -= Vector3.UnitX;
     }
 
     /// <summary>Fires the second bullet some seconds later, from the muzzle that the first one had.</summary>
-    IEnumerator<Wait> DoAddShot(
-        FieldShip ship,
-        AIR_DATA air,
-        SHOT_DATA shot,
-        FieldShip? target,
-        int bullet_type,
-        int muzzle,
-        float delay
-    )
+    IEnumerator<Wait> DoAddShot(SecondBullet it, int muzzle, float delay)
     {
         yield return Wait.Seconds(delay);
-        if (ship == null || !ship.obj.IsActive || ship.data.hp <= 0)
-            yield break;
-        int next = shot.bullet_index;
-        shot.bullet_index = muzzle;
-        FireSecond(ship, air, shot, target, bullet_type, hasFlash: true);
-        shot.bullet_index = next;
+        if (it.Ship != null && it.Ship.obj.IsActive && it.Ship.data.hp > 0)
+            FireBeside(it, muzzle, hasFlash: true);
     }
 }

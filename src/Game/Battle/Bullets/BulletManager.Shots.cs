@@ -94,6 +94,27 @@ public partial class BulletManager
         return bullet;
     }
 
+    /// <summary>Fires one missile of a skill, without a flash at its muzzle. Returns null if none can fly.</summary>
+    /// <param name="target">
+    /// The target of an enemy's missile; null for the lead. The player's side aims with the crosshair.
+    /// </param>
+    internal Bullet? ShotMissile(FieldShip ship, SHOT_DATA shot, FieldShip? target)
+    {
+        int bullet_type = MissileTypeOf(shot.data!);
+        return ship.data.is_player
+            ? ShotPlayerBullet(
+                ship,
+                ship.data,
+                shot,
+                valueTarget: null,
+                isshoteffect: false,
+                bullet_type,
+                is_add_shot: false,
+                tranStart: null
+            )
+            : ShotEnemyBullet(ship, ship.data, shot, Aims.AtTarget, target, bullet_type, tranStart: null);
+    }
+
     /// <summary>The pattern of a shot: that of its skill, unless the ship has another one for a while.</summary>
     /// <param name="edit">The ship's normal_type_edit; -1 for none.</param>
     static int PatternOf(SHOT_DATA shot, int edit) => edit == -1 ? shot.data?.type ?? 0 : edit;
@@ -105,6 +126,19 @@ public partial class BulletManager
             AllLaunchers or NextLauncher => Launchers,
             AllTurrets or NextTurret => Turrets,
             _ => Guns,
+        };
+
+    /// <summary>
+    /// The kind of muzzles that the missiles of a skill leave from. They are sorted otherwise than normal shots: type 2 fires
+    /// from launchers here, not from guns.
+    /// </summary>
+    static int MissileTypeOf(SKILL_DATA skill) =>
+        skill.type switch
+        {
+            AllGuns => Guns,
+            NextGun or AllLaunchers or NextLauncher => Launchers,
+            AllTurrets => Turrets,
+            _ => GunsWithoutFlash,
         };
 
     /// <summary>The muzzles of a kind. Placed objects have only guns.</summary>
@@ -170,38 +204,28 @@ public partial class BulletManager
 
         Bullet? FireFrom(int muzzle)
         {
+            // The bullet leaves from the muzzle that the shot names.
             shot.bullet_index = muzzle;
-            return Launch(ship, air, shot, target, aim_type, bullet_type, debuff);
+            if (ShotBullet(ship, air, shot, bullet_type, aim_type, target) is not { } bullet)
+                return null;
+            if (bullet_type == Guns)
+                StrengthenGunShot(bullet, ship);
+            if (debuff is { Count: > 0 })
+                bullet.m_DeBuffList = debuff;
+            return bullet;
         }
     }
 
-    /// <summary>
-    /// Launches a bullet from the muzzle that the shot's <c>bullet_index</c> names, and gives it what the ship's skills add.
-    /// </summary>
-    Bullet? Launch(
-        FieldShip ship,
-        AIR_DATA air,
-        SHOT_DATA shot,
-        FieldShip? target,
-        int aim_type,
-        int bullet_type,
-        List<int>? debuff
-    )
+    /// <summary>Gives a bullet of a gun what the ship's skills add: it pierces ships, or bursts.</summary>
+    static void StrengthenGunShot(Bullet bullet, FieldShip ship)
     {
-        if (ShotBullet(ship, air, shot, bullet_type, aim_type, target) is not { } bullet)
-            return null;
-        if (bullet_type == Guns)
-            bullet.m_PiercingCnt = ship.data.m_LaserMaxPiercingCount;
-        if (bullet_type == Guns && ship is ShipSkill { m_IsOnlyHitBombRadius: true, m_LaserBombData: { } blast })
-        {
-            bullet.m_IsOnlyHitBombRadius = true;
-            bullet.bomb_radius = blast.m_Bombradius;
-            bullet.m_RatePower = blast.m_RatePower;
-            bullet.m_Explosion = blast.m_Explosion;
-        }
-        if (debuff is { Count: > 0 })
-            bullet.m_DeBuffList = debuff;
-        return bullet;
+        bullet.m_PiercingCnt = ship.data.m_LaserMaxPiercingCount;
+        if (ship is not ShipSkill { m_LaserBombData: { } blast })
+            return;
+        bullet.m_IsOnlyHitBombRadius = true;
+        bullet.bomb_radius = blast.m_Bombradius;
+        bullet.m_RatePower = blast.m_RatePower;
+        bullet.m_Explosion = blast.m_Explosion;
     }
 
     /// <summary>Warns the player of a dangerous shot.</summary>

@@ -132,8 +132,7 @@ public sealed partial class BulletManager : Component
             return;
         IsBossFlight = battle.mgrBoss.CheckPointMove();
         IsControlLocked = IsBossFlight && battle.mgrBoss.stage.IS_CONTROL_LOCK;
-        HasWalls =
-            battle.mgrBoss.HasPath || battle.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
+        HasWalls = battle.mgrBoss.HasPath || battle.mgrStage.PlaceWithRoad is not null;
         hit_effect_count = ToCount(PLAY_DATA.ins.GetOption(OP_KEY.LIMIT_HIT_EFFECT));
         targets.Collect(LAYER_COL_ENEMY_CRASH);
         FindLesson();
@@ -310,7 +309,7 @@ public sealed partial class BulletManager : Component
 
         Bullet? Make(string key, Node place)
         {
-            string file = ResourceManager.PLAYBULLET_BASE_PATH.Replace("??", key);
+            string file = ResourceManager.PathOf(ResourceManager.PLAYBULLET_BASE_PATH, key);
             if (Template.TryMake<Bullet>(file, place) is not { } made)
                 return null;
             made.InitBullet(count++, key);

@@ -8,11 +8,11 @@ public partial class EffectObject : ISlowed
     [NotCopied]
     public CustomTime? m_CustomTime;
 
-    public double GetTime() => (m_CustomTime ?? mgr.Clock).GetTime();
+    public double GetTime() => Clock.GetTime();
 
-    public float GetDeltaTime() => (m_CustomTime ?? mgr.Clock).GetDeltaTime();
+    public float GetDeltaTime() => Clock.GetDeltaTime();
 
-    public float GetSmoothDeltaTime() => (m_CustomTime ?? mgr.Clock).GetSmoothDeltaTime();
+    public float GetSmoothDeltaTime() => Clock.GetSmoothDeltaTime();
 
     public void StartTimeScale(float scale) => OwnClock.Slow(ref m_CustomTime, tran, scale);
 
@@ -21,4 +21,6 @@ public partial class EffectObject : ISlowed
     public void HideTIme() => OwnClock.Release(ref m_CustomTime, tran);
 
     protected override void OnDisabled() => HideTIme();
+
+    CustomTime Clock => m_CustomTime ?? mgr.Clock;
 }

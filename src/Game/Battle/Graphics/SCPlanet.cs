@@ -35,6 +35,7 @@ public sealed class SCPlanet : Component
     /// <summary>The ring about the planet; null for none.</summary>
     public MeshRenderer? planetRing;
 
+    /// <summary>The ball of the planet. It is there from the first <see cref="PlanetUpdate"/> on.</summary>
     public MeshRenderer GetPlanetRenderer() => planet!;
 
     /// <summary>Sends all values to the shaders, after some have changed.</summary>

@@ -40,22 +40,22 @@ public sealed class VantorPostProcess : PostProcess
         for (int i = 0; i < count; i++)
         {
             down[i] = RenderTarget.Borrow(picture.Width >> (i + 1), picture.Height >> (i + 1));
-            down[i]!.Paint(last, i == 0 ? bright : smaller);
-            last = down[i]!.Texture;
+            down[i].Paint(last, i == 0 ? bright : smaller);
+            last = down[i].Texture;
         }
         for (int i = count - 2; i >= 0; i--)
         {
-            larger.Values.Set("_BloomTex", down[i]!.Texture);
-            var joined = RenderTarget.Borrow(down[i]!.Width, down[i]!.Height);
+            larger.Values.Set("_BloomTex", down[i].Texture);
+            var joined = RenderTarget.Borrow(down[i].Width, down[i].Height);
             joined.Paint(last, larger);
-            down[i + 1]!.Return();
-            down[i]!.Return();
+            down[i + 1].Return();
+            down[i].Return();
             down[i] = joined;
             last = joined.Texture;
         }
         final.Values.Set("_BloomTex", last);
         to.Paint(picture, final);
-        down[0]!.Return();
+        down[0].Return();
         return true;
     }
 
@@ -63,7 +63,9 @@ public sealed class VantorPostProcess : PostProcess
     readonly Material smaller = new() { Fragment = "bloom-smaller.frag" };
     readonly Material larger = new() { Fragment = "bloom-larger.frag" };
     readonly Material final = new() { Fragment = "bloom-final.frag" };
-    readonly RenderTarget?[] down = new RenderTarget?[k_MaxPyramidSize];
+
+    // The halvings of the picture, from the largest on. They are borrowed and returned within one drawing.
+    readonly RenderTarget[] down = new RenderTarget[k_MaxPyramidSize];
 
     void SetValues(float sampleScale)
     {

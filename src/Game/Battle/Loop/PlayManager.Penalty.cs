@@ -22,8 +22,7 @@ public sealed partial class PlayManager
     }
 
     /// <summary>Whether the flight costs no fuel, and an empty tank no hull: an option wants that beside bosses.</summary>
-    internal static bool IsFuelSpared =>
-        IsBossStage && Data.GetOption(PLAY_DATA.OP_KEY.IS_CHALLENGE_BOSSSTAGE_PENALTY) == 0;
+    internal static bool IsFuelSpared => IsBossStage && !UIOption.IsOn(PLAY_DATA.OP_KEY.IS_CHALLENGE_BOSSSTAGE_PENALTY);
 
     /// <summary>The seconds between two losses; 0 if there are none.</summary>
     float m_ChallengePenaltyTime;

@@ -45,7 +45,7 @@ public sealed class FirstFlightRules : BattleRules
 
     public override void BuildSquad(StageManager stage)
     {
-        Data.PLAY_SHIP = [Chosen(ShipKey, otherwise: 0), -1, -1];
+        Data.PLAY_SHIP = [Chosen(ShipKey, otherwise: 0), Flight.NoShip, Flight.NoShip];
         if (Data.dataShip.dic.TryGetValue(Data.PLAY_SHIP[0], out var row))
             stage.BuildPlain(0, row, row.id);
     }

@@ -75,7 +75,7 @@ public partial class Player
     {
         if (bullet.bar != null && !TryEnterWall())
             return;
-        var shot = bullet.shotData!.data!;
+        var shot = bullet.shotData.data!;
         Jerk(bullet.tran, shot.CollisionType);
         if (Play.is_clear || bullet.m_IsNoHit)
             return;

@@ -20,7 +20,7 @@ public partial class Player
         if (IsDown || IsEvading || IsSafe)
             return;
         value = WithShieldBonus(Play.m_PlayerLeaderData?.GetPlayerDamageCheck(value, this) ?? value);
-        var shot = bullet.OrNull()?.shotData?.data;
+        var shot = bullet.OrNull()?.shotData.data;
         if (data.type == PLAYER_TYPE.Player)
             boost?.UpdateEventValue(BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT.B_Event_TargetHit, shot?.bullet_type ?? 0);
         value = WithStageRates(value, shot?.model ?? "", bullet.OrNull()?.fieldAgent);
@@ -83,7 +83,7 @@ public partial class Player
 
     /// <summary>Whether the damage numbers of this hit stay hidden.</summary>
     public bool GetIsDamagePrint(Bullet? bullet) =>
-        bullet.OrNull()?.shotData?.data is { } shot
+        bullet.OrNull()?.shotData.data is { } shot
         && shot.model.StartsWith(BulletManager.BEAM)
         && Option(OP_KEY.IS_BASE_BEAM_SHOW) == 0;
 
@@ -243,9 +243,9 @@ public partial class Player
     static void PlayInView(int sound) =>
         SoundManager.Instance.PlayShotSound(
             Play.mgrCam.camStage.Node.Position,
-            1,
+            volume: 1,
             sound,
-            null,
+            agent: null,
             isDistanceCheck: false,
             isAmbient: false
         );

@@ -10,7 +10,7 @@ public partial class Player
     /// <summary>Whether the loss of the ship is being shown. The ship takes no damage meanwhile.</summary>
     public bool m_IsDeathDirection;
 
-    /// <summary>The index of the lead that takes over while <see cref="End"/> runs; -1 at all other times.</summary>
+    /// <summary>The index of the lead that takes over while <see cref="End()"/> runs; -1 at all other times.</summary>
     public int m_ChengeCheck = -1;
 
     /// <summary>
@@ -30,15 +30,12 @@ public partial class Player
         if (m_IsLastSkillMode != NoLastSkill || !leader.CheckEndSpacialSkill(this))
             return false;
         SkillReset();
-        m_IsLastSkillMode = LastSkillGranted;
         // A skill that can't be fired must not keep the ship alive.
-        if (CanStartSkill(data_ship.vimra_skill))
-        {
-            Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.vimra_skill, m_Target, isSpecial: true);
-            return true;
-        }
-        m_IsLastSkillMode = NoLastSkill;
-        return false;
+        if (!CanStartSkill(data_ship.vimra_skill))
+            return false;
+        m_IsLastSkillMode = LastSkillGranted;
+        Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.vimra_skill, m_Target, isSpecial: true);
+        return true;
     }
 
     /// <summary>Shows the loss for a moment, before a revival, a last skill or the end follows.</summary>
@@ -52,9 +49,7 @@ public partial class Player
             is_HpWarning = false;
             Play.mgrUI.status.wavePrint.HideWarningEndless();
             Play.mgrUI.m_DeathUIEffect.OrNull()?.StartDeath(DeathFlash);
-            double end = GetTime() + DeathTime;
-            while (GetTime() < end)
-                yield return Wait.Frame;
+            yield return Wait.Seconds(DeathTime, this);
             if (!CheckLastLeaderSkill())
                 End();
         }
@@ -128,9 +123,7 @@ public partial class Player
             PlaySound(HullRepairedSound);
             ComeBack();
             StartRoutine(shielding.With(UntilHidden));
-            double end = GetTime() + SafeAfterRevival;
-            while (GetTime() < end)
-                yield return Wait.Frame;
+            yield return Wait.Seconds(SafeAfterRevival, this);
         }
         finally
         {

@@ -9,7 +9,10 @@ namespace Vimra.Game;
 // called.
 public partial class Player
 {
-    /// <summary>Whether the ship is coming in or leaving, and can't be steered.</summary>
+    /// <summary>
+    /// Whether the ship is coming in or leaving, and can't be steered. Which of both it is, the delayed call tells that waits:
+    /// endIntro or endOutro.
+    /// </summary>
     public bool is_intro;
 
     /// <summary>Whether the wings have opened, which they do once in a battle.</summary>
@@ -74,9 +77,9 @@ public partial class Player
     public void HideArcwingFXFresnel()
     {
         shipModel.OrNull()?.m_ArcwingFXFresnel.Enabled = false;
-        End(ref m_EffectObjLoop);
-        End(ref m_EffectObjLoopBuff);
-        End(ref m_EffectObjLoopDebuff);
+        HideEffect(ref m_EffectObjLoop);
+        HideEffect(ref m_EffectObjLoopBuff);
+        HideEffect(ref m_EffectObjLoopDebuff);
         m_AudioObjectLoop.OrNull()?.Hide();
         m_AudioObjectLoop = default;
     }
@@ -264,9 +267,9 @@ public partial class Player
             .Then(this, drift);
     }
 
-    static void End(ref EffectObject? effect)
+    static void HideEffect(ref EffectObject? effect)
     {
-        effect.OrNull()?.Hide(false);
+        effect.OrNull()?.Hide(isShowEndEffect: false);
         effect = null;
     }
 }

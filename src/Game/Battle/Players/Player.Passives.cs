@@ -50,12 +50,12 @@ public partial class Player
     public float m_AddTargetDistanceMaxAll;
 
     /// <summary>Whether a buff raises the distance of all weapons.</summary>
-    public bool m_IsTargetDistanceMaxAll;
+    public bool m_IsTargetDistanceMaxAll => allRangeBuffs > 0;
 
     /// <summary>The share added to the distance from which items are drawn to the ship.</summary>
     public float m_AddItemMagneticDegreePer;
 
-    // If several buffs give the same bonus, only the highest counts.
+    // Of several bonuses of these kinds, only the highest counts.
     public void SetMissileDamageDownPer(float val) => m_MissileDamageDownPer = MathF.Max(m_MissileDamageDownPer, val);
 
     public void SetFromEliteDamageDownPer(float val) =>
@@ -69,6 +69,7 @@ public partial class Player
 
     public void SetKillDebrisUpPer(float val) => m_KillDebrisUpPer = MathF.Max(m_KillDebrisUpPer, val);
 
+    /// <summary>Sets the share added to the score of kills, in place of the one before.</summary>
     public void SetKillScorePer(float val) => m_KillScorePer = val;
 
     /// <summary>The points that the ship's passive skill adds to the score of a kill.</summary>
@@ -84,13 +85,13 @@ public partial class Player
         return (int)(data.TargetDistanceMax * more + data.TargetDistanceMax);
     }
 
-    /// <param name="val">The share that is added. The end of a buff takes it back with a negative one.</param>
+    // These buffs add up. The end of a buff takes its share back with a negative one.
+    /// <param name="val">The share that is added.</param>
     /// <param name="isSet">Whether the buff begins; false when it ends.</param>
     public void SetTargetDistanceMaxAll(float val, bool isSet)
     {
         m_AddTargetDistanceMaxAll += val;
         allRangeBuffs = Math.Max(allRangeBuffs + (isSet ? 1 : -1), 0);
-        m_IsTargetDistanceMaxAll = allRangeBuffs > 0;
     }
 
     public void SetTargetDistanceMaxLaser(float val) => m_AddTargetDistanceMaxLaser += val;

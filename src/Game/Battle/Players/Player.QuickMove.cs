@@ -68,7 +68,7 @@ public partial class Player
             ShowQuickMove(panel, (float)((DodgeEnd - now) / Option(OP_KEY.QUICK_MOVE_TIME)));
         else if (isReady)
         {
-            PlayOnce(panel, "Popup_Evasion_Full");
+            ShowState(panel, "Popup_Evasion_Full");
             if (IsLead)
                 Play.TellLesson(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_Evade_End);
         }
@@ -95,8 +95,8 @@ public partial class Player
         quick_move_start = now;
         quick_move_cool = now + Option(OP_KEY.QUICK_MOVE_COOL);
         if (uiUserHP.OrNull() is { } panel)
-            PlayOnce(panel, "Popup_Evasion_Charging");
-        m_EvasionEffect.OrNull()?.Hide(true);
+            ShowState(panel, "Popup_Evasion_Charging");
+        m_EvasionEffect.OrNull()?.Hide(isShowEndEffect: true);
         m_EvasionEffect = null;
         if (IsLead)
             SoundManager.Instance.UIPlaySound(IsLight ? EndSoundLight : EndSound);
@@ -109,14 +109,15 @@ public partial class Player
         if (panel.uiQuickMove.group.Alpha > 0)
             return;
         panel.uiQuickMove.group.Alpha = 1;
-        PlayOnce(panel, "Popup_Evasion_Operating");
+        ShowState(panel, "Popup_Evasion_Operating");
         if (!IsLead)
             return;
         m_EvasionEffect = Play.mgrEffect.ShowEffect("Effect_Evasion", tranAni.Position, tranAni);
         Play.TellLesson(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_Evade_Ing);
     }
 
-    static void PlayOnce(UIGameUserHP panel, string state)
+    /// <summary>Plays a state of the dodge's sign, unless it plays already.</summary>
+    static void ShowState(UIGameUserHP panel, string state)
     {
         if (panel.aniQuickMove.StateOf() != state)
             panel.aniQuickMove.Play(state);

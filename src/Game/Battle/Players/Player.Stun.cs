@@ -59,7 +59,7 @@ public partial class Player
             return;
         if (!m_IsEMP || !obj.IsShown || m_EMPEffectObject != null)
         {
-            effect.Hide(false);
+            effect.Hide(isShowEndEffect: false);
             return;
         }
         m_EMPEffectObject = effect;
@@ -74,7 +74,7 @@ public partial class Player
     void EndEMP()
     {
         m_IsEMP = false;
-        End(ref m_EMPEffectObject);
+        HideEffect(ref m_EMPEffectObject);
         m_EMPSoundObject.OrNull()?.Hide();
         m_EMPSoundObject = default;
     }

@@ -105,10 +105,10 @@ public partial class Player : ShipSkill
     /// <param name="isSquard">Whether the caller chooses the weapons, as for wingmen (<see cref="SetSquadShot"/>).</param>
     public virtual void SetData(SHIP_DATA value, bool isSquard)
     {
-        m_IsReadyTagSkill = m_IsReturnIntro = m_IsTargetDistanceMaxAll = false;
+        m_IsReadyTagSkill = m_IsReturnIntro = false;
         m_LastAllyRecoveryPer = m_LastAllySPUpPer = m_KillDebrisUpPer = 0;
         m_LaserDamageDownPer = m_MissileDamageDownPer = m_FromEliteDamageDownPer = 0;
-        m_AddTargetDistanceMaxLaser = m_AddTargetDistanceMaxAll = 0;
+        m_AddTargetDistanceMaxLaser = m_AddTargetDistanceMaxAll = allRangeBuffs = 0;
         normal_type_edit = -1;
         data_air = data_ship = value;
         data = new FIELD_SHIP_AIR_DATA();
@@ -257,9 +257,9 @@ public partial class Player : ShipSkill
         var model = modelinterface!.tran;
         m_EnginSound = SoundManager.Instance.PlayShotSound(
             model.Position,
-            1,
+            volume: 1,
             data_ship.Sound_Engine,
-            obj,
+            agent: obj,
             isDistanceCheck: false,
             isAmbient: false
         );

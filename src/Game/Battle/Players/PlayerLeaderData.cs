@@ -71,7 +71,7 @@ public sealed class PlayerLeaderData
     /// <summary>The points that the buff adds to the score of a kill.</summary>
     public float GetScoreCheck(float val, FieldShip? agent) =>
         IsReached(agent) && IsHere(BUFF_CODE.PS_InSpaceKillScoreUpPer, BUFF_CODE.PS_InAtmosphereKillScoreUpPer)
-            ? MathF.Round(m_LeaderBuffData!.Value1 * OfPercent * m_Count * val)
+            ? MathF.Round(m_LeaderBuffData!.Value1 * BUFF_DATA_LIST.OfPercent * m_Count * val)
             : 0;
 
     /// <summary>The damage that a ship deals to an enemy, raised by the buff.</summary>
@@ -124,15 +124,11 @@ public sealed class PlayerLeaderData
     const int ChancesOfPercent = 100;
     const int AllChances = 100 * ChancesOfPercent;
 
-    // The unit of a buff's value depends on its kind: percent, or thousandths of a percent for all that changes damage.
-    const float OfPercent = 0.01f;
-    const float OfThousandthPercent = 0.00001f;
-
     /// <summary>Damage up to this is none.</summary>
     const float LeastDamage = 0.001f;
 
     /// <summary>The share of the damage that a buff adds or takes off.</summary>
-    float Share => m_LeaderBuffData!.Value1 * OfThousandthPercent * m_Count;
+    float Share => m_LeaderBuffData!.Value1 * BUFF_DATA_LIST.OfThousandthPercent * m_Count;
 
     bool IsLeader(Player? player) => player != null && player == m_Leader;
 

@@ -217,11 +217,13 @@ public sealed class PlayerSkillLevel
         foreach (var it in repeating)
             if (it.Code == code)
             {
-                it.Amount += value1 * Fine;
+                it.Amount += value1 * BUFF_DATA_LIST.OfThousandthPercent;
                 return;
             }
         float pause = value2 * 0.001f;
-        repeating.Add(new(code, pause) { Amount = value1 * Fine, Next = player.GetTime() + pause });
+        repeating.Add(
+            new(code, pause) { Amount = value1 * BUFF_DATA_LIST.OfThousandthPercent, Next = player.GetTime() + pause }
+        );
     }
 
     /// <summary>Applies the repeating effects that are due. Called each frame.</summary>
@@ -245,9 +247,6 @@ public sealed class PlayerSkillLevel
     // Places in a PassiveTable: three leads, the friend, then six wingmen.
     const int FriendPlace = StageManager.FriendPosition;
     const int FirstWingman = SquadPassives.FirstWingmanPassive;
-
-    /// <summary>Turns thousandths of a percent into a share.</summary>
-    const float Fine = 0.00001f;
 
     readonly List<Repeating> repeating = [];
 

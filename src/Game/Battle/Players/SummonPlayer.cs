@@ -32,19 +32,19 @@ public sealed class SummonPlayer : Player
     public int m_ShowIndex;
 
     /// <summary>The distance between two lanes.</summary>
-    public float m_MovePosZ = 20;
+    public float m_MovePosZ;
 
     /// <summary>The time of the next change of lane.</summary>
     public double m_CoolTime;
 
     /// <summary>Seconds between two changes of lane.</summary>
-    public float m_MoveCoolTime = 5;
+    public float m_MoveCoolTime;
 
     /// <summary>The chance of a change of lane in percent.</summary>
-    public float m_MoveRan = 20;
+    public float m_MoveRan;
 
     /// <summary>The factor on the ship's speed.</summary>
-    public float m_MoveScale = 0.3f;
+    public float m_MoveScale;
 
     public override void Init()
     {
@@ -100,7 +100,7 @@ public sealed class SummonPlayer : Player
         CancelCall(endOutro);
         InitShot();
         RefreshAutoY();
-        tranAct.LocalPosition = new Vector3(0, 25, 0);
+        tranAct.LocalPosition = new Vector3(0, DrawnAbove, 0);
         tranAct.LocalRotation = Quaternion.Identity;
         FlyToPlace();
         After(SecondsToSettle, this, endIntro);
@@ -111,9 +111,9 @@ public sealed class SummonPlayer : Player
         if (data.type == PLAYER_TYPE.SummonPlayer)
             SoundManager.Instance.PlayShotSound(
                 tran.Position,
-                1,
+                volume: 1,
                 ArrivalSound,
-                null,
+                agent: null,
                 isDistanceCheck: false,
                 isAmbient: false
             );
@@ -126,10 +126,10 @@ public sealed class SummonPlayer : Player
         SoundManager.PlayAt(data_ship.Sound_ShipEnter, PlayManager.ins.player!.tran.Position, obj);
     }
 
-    public override void OuttroMotion() => Leave(new Vector3(150, 0, 0));
+    public override void OuttroMotion() => Leave(new Vector3(WayAside, 0, 0));
 
     /// <summary>Leaves to the side and backwards, after its special skill.</summary>
-    public void PartyOuttroMotion() => Leave(new Vector3(PlayManager.ins.mgrCon.MOVE_MAX, 0, -200));
+    public void PartyOuttroMotion() => Leave(new Vector3(PlayManager.ins.mgrCon.MOVE_MAX, 0, -WayBack));
 
     /// <summary>Fires its special skill, then leaves.</summary>
     public void Vimra()
@@ -152,6 +152,18 @@ public sealed class SummonPlayer : Player
     const float SecondsToSettle = 1.6f;
 
     const float SecondsToLeave = 2;
+
+    /// <summary>How far above its place the ship is drawn while it arrives. EndBoost lets it sink.</summary>
+    const float DrawnAbove = 25;
+
+    // The way by which a ship leaves, and how far back it flies after its special skill.
+    const float WayAside = 150;
+    const float WayBack = 200;
+
+    // Degrees: the two rolls of an arrival, and how far a ship that leaves leans, within some seconds.
+    const float ArrivalRolls = -720;
+    const float LeavingLean = 80;
+    const float SecondsToLean = 0.5f;
 
     /// <summary>Where a ship of this type flies, in the space of the stage.</summary>
     (float Height, float Depth) PlaceToFly =>
@@ -180,7 +192,7 @@ public sealed class SummonPlayer : Player
         m_OrgZ = dirPosition.Z;
         Tween.Cancel(obj);
         Tween.Move(obj, new Vector3(0, height, depth), SecondsToArrive, Ease.OutQuart);
-        Tween.Spin(objAct, Vector3.UnitZ, -720, SecondsToArrive, Ease.OutQuart);
+        Tween.Spin(objAct, Vector3.UnitZ, ArrivalRolls, SecondsToArrive, Ease.OutQuart);
         var design = DESIGN_VALUES.ins;
         shipModel!.SetParticleSize(design.RATE_CHANGE_BOOSTER);
         shipModel.SetThrotValue(design.THROTTLE_BOOSTER * design.RATE_CHANGE_BOOSTER);
@@ -252,7 +264,7 @@ public sealed class SummonPlayer : Player
         bool isLeft = tran.Position.X < PlayManager.ins.mgrCam.tranCamStage.Position.X;
         var goal = tran.Position + way with { X = isLeft ? way.X : -way.X };
         Tween.Cancel(obj);
-        Tween.Spin(objAct, Vector3.UnitZ, isLeft ? 80 : -80, 0.5f);
+        Tween.Spin(objAct, Vector3.UnitZ, isLeft ? LeavingLean : -LeavingLean, SecondsToLean);
         FlyTo(goal, SecondsToLeave, Ease.OutQuart);
         HideSkillFunction(isListReset: true);
         CancelCall(endIntro);

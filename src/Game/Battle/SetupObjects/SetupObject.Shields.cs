@@ -17,13 +17,14 @@ public partial class SetupObject
 
     // Rows of the table of effects.
     const int Explosion = 33;
-    const int StunWave = 161;
+    const int BombWarning = 173;
     const int IonBlast = 175;
     const int ShieldOpens = 188;
     const int ShieldStands = 190;
+    const int StunWarning = 217;
+    const int IonWarning = 218;
 
     // Rows of the table of sounds.
-    const int StunSound = 2001;
     const int IonSound = 2008;
     const int GravitySound = 2013;
     const int ShieldOpensSound = 2035;
@@ -108,9 +109,9 @@ public partial class SetupObject
     int Warning =>
         Kind switch
         {
-            FUNCTION.HitAbsorbBombObject => 173,
-            FUNCTION.HitAbsorbEMPObject => 217,
-            FUNCTION.HitAbsorbIonType3Object => 218,
+            FUNCTION.HitAbsorbBombObject => BombWarning,
+            FUNCTION.HitAbsorbEMPObject => StunWarning,
+            FUNCTION.HitAbsorbIonType3Object => IonWarning,
             _ => 0,
         };
 
@@ -124,7 +125,7 @@ public partial class SetupObject
                 RadiusDemage(buffs: null);
                 break;
             case FUNCTION.HitAbsorbEMPObject:
-                ShowBurst(StunWave, StunSound);
+                ShowBurst(ShipSkill.StunWaveEffect, ShipSkill.StunWaveSound);
                 ShipSkill.Stun(this, tran.Position, Area, Seconds(SKILLFNC_VALUE_TYPE.ApplyTime), function);
                 break;
             case FUNCTION.HitAbsorbIonType3Object:
@@ -154,24 +155,28 @@ public partial class SetupObject
     {
         float rate = m_Skill.rate_power * m_SeupObjectData!.Rate_power_apply;
         var type = m_Skill.Damage_Armor_Type;
-        string flash = Utility.GetEffectTypeToString(
-            Utility.GetHitEffect(Bullet.EFFECT_TYPE.EffectHitPlayer, m_Skill.model)
-        );
+        string flash = Utility.GetHitEffectName(Bullet.EFFECT_TYPE.EffectHitPlayer, m_Skill.model);
         BattleSides.FindOpponents(data.is_player, tran.Position, Area, struck, isFriendsShipAlone: true);
         foreach (var it in struck)
         {
             PlayManager.ins.mgrEffect.ShowEffectBundle(flash, it.GetColTarget());
             SoundManager.PlayAt(m_Skill.GetDamageSound(it.data.shield > 0), it.GetColTarget());
-            float power = Utility.GetPower(it.data.Armor_type, type, data.power, rate, it.data);
-            // Volunteers, the only ones in the list of enemies that enemies can hit, take the plain power.
-            if (it is Enemy && !data.is_player)
-                power = data.power;
-            if (it is SetupObject)
-                it.Damage(data.power * rate, DAMAGE_ARMOR_TYPE.None, bullet: null, DAMAGE_FONT_TYPE.DamageType);
-            else
-                it.Damage(power, this, type, bullet: null, DAMAGE_FONT_TYPE.DamageType);
+            // Placed objects have no armour.
+            var made = it is SetupObject ? DAMAGE_ARMOR_TYPE.None : type;
+            it.Damage(PowerAgainst(it, rate), this, made, bullet: null, DAMAGE_FONT_TYPE.DamageType);
             if (buffs is { Count: > 0 } && it is ShipSkill ship && m_ShipSkill != null)
                 ship.AddBuffList(buffs, m_ShipSkill.data, m_Skill, rate, power2: -1);
         }
     }
+
+    /// <summary>The power of the object's burst against one opponent.</summary>
+    /// <param name="rate">The factor of the skill on the object's power.</param>
+    float PowerAgainst(FieldShip opponent, float rate) =>
+        opponent switch
+        {
+            SetupObject => data.power * rate,
+            // Volunteers, the only ones in the list of enemies that enemies can hit, take the plain power.
+            Enemy when !data.is_player => data.power,
+            _ => Utility.GetPower(opponent.data.Armor_type, m_Skill.Damage_Armor_Type, data.power, rate, opponent.data),
+        };
 }

@@ -74,20 +74,9 @@ public partial class SetupObject
     /// <summary>A value of the skill that is a time, in seconds.</summary>
     float Seconds(SKILLFNC_VALUE_TYPE type) => Value(type) * 0.001f;
 
-    /// <summary>The radius of the skill's area. The view from above has a ratio of its own.</summary>
-    float Area => Value(SKILLFNC_VALUE_TYPE.Area) * (ShipModelInterface.IsTopView ? function.AreaRatio : 1);
+    /// <summary>The radius of the skill's area.</summary>
+    float Area => ShipSkill.AreaInView(function, Value(SKILLFNC_VALUE_TYPE.Area));
 
     /// <summary>Shows an effect on the object until its work is over.</summary>
-    ShownEffect Shine(int id) =>
-        ShownEffect.Request(
-            this,
-            id,
-            tran.Position,
-            tran,
-            static (on, it) =>
-            {
-                it.AttachTo(on);
-                it.time_hide = -1;
-            }
-        );
+    ShownEffect Shine(int id) => ShownEffect.RequestLasting(this, id, tran);
 }

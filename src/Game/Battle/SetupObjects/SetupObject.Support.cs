@@ -13,11 +13,6 @@ public partial class SetupObject
     const int ShieldLamp = 324;
     const int GaugeLamp = 325;
 
-    // Values of ApplyTo for the squad's lamps: the lead and its wingmen, or all ships. With 0 they repair the lead alone.
-    // For the lamps of enemies, 0 is the ship that has placed them, and all others are the ships near them.
-    const int Squad = 1;
-    const int AllShips = 2;
-
     // The ships that an object helps. One list is enough, because no object uses it within another's work.
     static readonly List<ShipSkill> friends = Scenes.ListOf<ShipSkill>();
 
@@ -53,7 +48,7 @@ public partial class SetupObject
     /// <param name="amount">The value that tells how much of its maximum a ship gets back with each pulse.</param>
     IEnumerable<Wait> Repair(int effect, SKILLFNC_VALUE_TYPE amount, Action<ShipSkill, float> repair)
     {
-        float share = Value(amount) * BuffKind.FinePercent;
+        float share = Value(amount) * BUFF_DATA_LIST.OfThousandthPercent;
         var shown = Shine(effect);
         var timer = new IntervalTimer(this);
         try
@@ -74,7 +69,7 @@ public partial class SetupObject
     /// <summary>Fills the gauge of the special skill, which enemies don't have.</summary>
     IEnumerable<Wait> SPGainObject()
     {
-        float share = Value(SKILLFNC_VALUE_TYPE.SPGainPer) * BuffKind.FinePercent;
+        float share = Value(SKILLFNC_VALUE_TYPE.SPGainPer) * BUFF_DATA_LIST.OfThousandthPercent;
         var shown = Shine(GaugeLamp);
         var timer = new IntervalTimer(this);
         try
@@ -171,7 +166,12 @@ public partial class SetupObject
         if (data.is_player)
             FindRepairedSquad(to, found);
         else if (to > 0)
-            FindRepairedEnemies(found);
+            BattleSides.AddEnemiesNear(
+                tran.Position,
+                Value(SKILLFNC_VALUE_TYPE.ApplyArea),
+                Value(SKILLFNC_VALUE_TYPE.ApplyNum),
+                found
+            );
         else if (m_ShipSkill == null || !m_ShipSkill.obj.IsActive)
             return false;
         else
@@ -180,35 +180,18 @@ public partial class SetupObject
     }
 
     /// <summary>Adds the player's ships that the lamp repairs.</summary>
-    /// <param name="to">The value of ApplyTo.</param>
+    /// <param name="to">
+    /// The value of ApplyTo: 0 for the lead alone, <see cref="ShipSkill.ToSquad"/> or <see cref="ShipSkill.ToFleet"/>.
+    /// </param>
     static void FindRepairedSquad(int to, List<ShipSkill> found)
     {
-        var battle = PlayManager.ins;
-        if (battle.player.OrNull() is not { } lead)
+        if (PlayManager.ins.player.OrNull() is not { } lead)
             return;
-        if (to <= Squad)
+        if (to == ShipSkill.ToFleet)
+            BattleSides.AddFleet(found);
+        else if (to <= ShipSkill.ToSquad)
             found.Add(lead);
-        if (to == Squad)
+        if (to == ShipSkill.ToSquad)
             found.AddRange(lead.GetPartners());
-        if (to != AllShips)
-            return;
-        AddAlive(battle.list_player);
-        AddAlive(battle.list_squad);
-
-        void AddAlive(Player?[] ships)
-        {
-            foreach (var ship in ships)
-                if (ship != null && ship.data.hp > 0)
-                    found.Add(ship);
-        }
-    }
-
-    /// <summary>Adds the nearest enemies around the lamp, up to the number that the skill names.</summary>
-    void FindRepairedEnemies(List<ShipSkill> found)
-    {
-        float area = Value(SKILLFNC_VALUE_TYPE.ApplyArea);
-        var near = PlayManager.ins.mgrEnemy.GetFieldSelList(tran.Position, area, ShipSkill.AnyEnemy) ?? [];
-        for (int i = 0; i < Math.Min(near.Count, Value(SKILLFNC_VALUE_TYPE.ApplyNum)); i++)
-            found.Add(near[i]);
     }
 }

@@ -92,7 +92,8 @@ public partial class SetupObject
     {
         if (Launch(new SHOT_DATA { data = m_Skill, org_id = m_OrgSkill }) is not { } missile)
             return;
-        Guide(missile, m_Target.OrNull() ?? NextAhead(0, out _));
+        int first = 0;
+        Guide(missile, m_Target.OrNull() ?? NextAhead(ref first));
         if (function.TargetIgnoreYaxis && m_Skill.dis_follow == 0 && data.is_player)
             missile.tran.Rotation = Rotations.FromEuler(tran.Euler.X, 0, tran.Euler.Z);
         missile.m_Func = function.Func;
@@ -113,7 +114,7 @@ public partial class SetupObject
         {
             for (int fired = 0, next = 0; fired < count; fired++)
             {
-                var target = NextAhead(next, out next);
+                var target = NextAhead(ref next);
                 if (Launch(shot) is { } missile)
                 {
                     Guide(missile, target);
@@ -130,20 +131,7 @@ public partial class SetupObject
     /// <summary>Fires one missile, with the debuffs of the skill. Returns null if none can fly.</summary>
     Bullet? Launch(SHOT_DATA shot)
     {
-        var bullets = PlayManager.ins.mgrBullet;
-        int bullet_type = ShipSkill.BulletTypeOf(m_Skill);
-        var missile = data.is_player
-            ? bullets.ShotPlayerBullet(
-                this,
-                data,
-                shot,
-                valueTarget: null,
-                isshoteffect: false,
-                bullet_type,
-                is_add_shot: false,
-                tranStart: null
-            )
-            : bullets.ShotEnemyBullet(this, data, shot, AimType, m_Target, bullet_type, tranStart: null);
+        var missile = PlayManager.ins.mgrBullet.ShotMissile(this, shot, m_Target);
         if (missile != null)
             missile.m_DeBuffList = ShipSkill.GetEnemyBuffList(function);
         return missile.OrNull();
@@ -153,26 +141,13 @@ public partial class SetupObject
     void Guide(Bullet missile, FieldShip? target)
     {
         if (target != null)
-            missile.SetTarget(target, m_Skill.dis_follow, 0);
+            missile.SetTarget(target, m_Skill.dis_follow, value_follow_time: 0);
     }
 
-    /// <summary>
-    /// The next enemy that the object can aim at, from an index on; null for none. Objects of enemies aim at the lead.
-    /// </summary>
-    /// <param name="next">The index from which to look for another one.</param>
-    FieldShip? NextAhead(int from, out int next)
-    {
-        var enemies = PlayManager.ins.mgrEnemy;
-        next = from;
-        if (!data.is_player)
-            return PlayManager.ins.player;
-        while (next < enemies.list.Count)
-        {
-            var enemy = enemies.list[next];
-            next++;
-            if (enemies.CheckEnemy(enemy) && IsAhead(enemy))
-                return enemy;
-        }
-        return null;
-    }
+    /// <summary>The next enemy ahead; null for none. Objects of enemies aim at the lead.</summary>
+    /// <param name="next">The index from which to look for this one, and afterwards for another.</param>
+    FieldShip? NextAhead(ref int next) =>
+        data.is_player
+            ? BattleSides.NextAhead(this, static (it, enemy) => it.IsAhead(enemy), ref next)
+            : PlayManager.ins.player;
 }

@@ -184,7 +184,7 @@ public sealed partial class SetupObject : FieldShip, IClock
     /// <summary>The direction in which the object flies and aims: that of its side.</summary>
     Vector3 m_Movement;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units a second: first the speed of the crate, then that with which the object drifts.</summary>
     float m_Speed;
 
     SoundHandle m_EnginSound;
@@ -193,8 +193,12 @@ public sealed partial class SetupObject : FieldShip, IClock
     FUNCTION Kind => m_SeupObjectData?.Func ?? FUNCTION.None;
 
     /// <summary>Whether the object takes hits until it is full, and then bursts.</summary>
-    // The four kinds of absorbers follow each other in the enum.
-    bool IsAbsorber => Kind is >= FUNCTION.HitAbsorbBombObject and <= FUNCTION.HitAbsorbGFieldObject;
+    bool IsAbsorber =>
+        Kind
+            is FUNCTION.HitAbsorbBombObject
+                or FUNCTION.HitAbsorbEMPObject
+                or FUNCTION.HitAbsorbIonType3Object
+                or FUNCTION.HitAbsorbGFieldObject;
 
     /// <summary>Works out the object's values from those of its owner, with what the levels of the skill add.</summary>
     void TakeFigures(SETUP_OBJECT_DATA row, ShipSkill agent)

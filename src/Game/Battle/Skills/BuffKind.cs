@@ -1,5 +1,5 @@
 using Vimra.Engine;
-using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
+using static Vimra.Game.BUFF_DATA_LIST;
 using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
@@ -55,11 +55,6 @@ sealed class BuffKind
         public float Growth { get; init; }
     }
 
-    const float Percent = 0.01f;
-
-    /// <summary>The unit of repairs in the tables: thousandths of a percent.</summary>
-    internal const float FinePercent = 0.00001f;
-
     /// <summary>A row of the table of effects.</summary>
     const int RageEffect = 244;
 
@@ -76,24 +71,24 @@ sealed class BuffKind
 
     static readonly Dictionary<BUFF_CODE, BuffKind> all = new()
     {
-        [BUFF_CODE.NormalDelayUpPer] = Delays(0, -Percent),
-        [BUFF_CODE.NormalDelayDownPer] = Delays(0, Percent),
-        [BUFF_CODE.Skill1DelayUpPer] = Delays(1, -Percent),
-        [BUFF_CODE.Skill1DelayDownPer] = Delays(1, Percent),
-        [BUFF_CODE.Skill2DelayUpPer] = Delays(2, -Percent),
-        [BUFF_CODE.Skill2DelayDownPer] = Delays(2, Percent),
-        [BUFF_CODE.MoveSpeedUpPer] = Adds(Percent, static it => ref it.add_move_speed, static it => it.move_speed),
-        [BUFF_CODE.MoveSpeedDownPer] = Adds(-Percent, static it => ref it.add_move_speed, static it => it.move_speed),
-        [BUFF_CODE.NormalPowerUpPer] = Adds(Percent, static it => ref it.add_rate_power),
-        [BUFF_CODE.NormalPowerDownPer] = Adds(-Percent, static it => ref it.add_rate_power),
+        [BUFF_CODE.NormalDelayUpPer] = Delays(0, -OfPercent),
+        [BUFF_CODE.NormalDelayDownPer] = Delays(0, OfPercent),
+        [BUFF_CODE.Skill1DelayUpPer] = Delays(1, -OfPercent),
+        [BUFF_CODE.Skill1DelayDownPer] = Delays(1, OfPercent),
+        [BUFF_CODE.Skill2DelayUpPer] = Delays(2, -OfPercent),
+        [BUFF_CODE.Skill2DelayDownPer] = Delays(2, OfPercent),
+        [BUFF_CODE.MoveSpeedUpPer] = Adds(OfPercent, static it => ref it.add_move_speed, static it => it.move_speed),
+        [BUFF_CODE.MoveSpeedDownPer] = Adds(-OfPercent, static it => ref it.add_move_speed, static it => it.move_speed),
+        [BUFF_CODE.NormalPowerUpPer] = Adds(OfPercent, static it => ref it.add_rate_power),
+        [BUFF_CODE.NormalPowerDownPer] = Adds(-OfPercent, static it => ref it.add_rate_power),
         [BUFF_CODE.NormalPowerUpAdd] = Adds(1, static it => ref it.add_power),
         [BUFF_CODE.NormalPowerDownAdd] = Adds(-1, static it => ref it.add_power),
-        [BUFF_CODE.DamageUpPer] = Adds(Percent, static it => ref it.HitDamagePer),
-        [BUFF_CODE.DamageDownPer] = Adds(-Percent, static it => ref it.HitDamagePer),
-        [BUFF_CODE.CrashDamageUpPer] = Adds(Percent, static it => ref it.m_CrashDamagePer),
-        [BUFF_CODE.CrashDamageDownPer] = Adds(-Percent, static it => ref it.m_CrashDamagePer),
-        [BUFF_CODE.InShieldDamageDownPer] = Adds(Percent, static it => ref it.m_InShieldDamageDownPer),
-        [BUFF_CODE.LaserDamageDownPer] = Adds(Percent, static it => ref it.m_LaserDamageDownPer),
+        [BUFF_CODE.DamageUpPer] = Adds(OfPercent, static it => ref it.HitDamagePer),
+        [BUFF_CODE.DamageDownPer] = Adds(-OfPercent, static it => ref it.HitDamagePer),
+        [BUFF_CODE.CrashDamageUpPer] = Adds(OfPercent, static it => ref it.m_CrashDamagePer),
+        [BUFF_CODE.CrashDamageDownPer] = Adds(-OfPercent, static it => ref it.m_CrashDamagePer),
+        [BUFF_CODE.InShieldDamageDownPer] = Adds(OfPercent, static it => ref it.m_InShieldDamageDownPer),
+        [BUFF_CODE.LaserDamageDownPer] = Adds(OfPercent, static it => ref it.m_LaserDamageDownPer),
         [BUFF_CODE.Aim_Length_All] = Aims(guns: true, skills: true),
         [BUFF_CODE.Aim_Length_normal] = Aims(guns: true, skills: false),
         [BUFF_CODE.Aim_Length_skill1] = Aims(guns: false, skills: true),
@@ -101,8 +96,8 @@ sealed class BuffKind
         {
             measure = static it =>
             {
-                it.Buff.m_Value = it.Value1 * Percent * it.Power * it.Growth;
-                it.Buff.m_Value2 = it.Value1 * Percent * it.Power2;
+                it.Buff.m_Value = it.Value1 * OfPercent * it.Power * it.Growth;
+                it.Buff.m_Value2 = it.Value1 * OfPercent * it.Power2;
             },
             tick = static (ship, buff) =>
             {
@@ -122,23 +117,23 @@ sealed class BuffKind
             },
         },
         [BUFF_CODE.LaserAimLengthPer] = OfPlayers(
-            Percent,
+            OfPercent,
             static (ship, value, _) => ship.SetTargetDistanceMaxLaser(value),
             PLAYER_TYPE.SummonPlayer,
             PLAYER_TYPE.FriednSummonPlayer
         ),
         [BUFF_CODE.AllAimLengthPer] = OfPlayers(
-            Percent,
+            OfPercent,
             static (ship, value, sign) => ship.SetTargetDistanceMaxAll(value, sign > 0),
             PLAYER_TYPE.SummonPlayer,
             PLAYER_TYPE.FriednSummonPlayer
         ),
         [BUFF_CODE.DebrisGetAreaPer] = OfPlayers(
-            Percent,
+            OfPercent,
             static (ship, value, _) => ship.SetItemMagneticDegreePer(value)
         ),
         [BUFF_CODE.KillScoreUpPer] = OfPlayers(
-            Percent,
+            OfPercent,
             static (ship, value, sign) =>
             {
                 ship.m_KillScorePer += value;
@@ -151,7 +146,7 @@ sealed class BuffKind
         ),
         [BUFF_CODE.PS_KillDebrisUpPer] = new()
         {
-            measure = static it => it.Buff.m_Value = it.Value1 * FinePercent * it.Growth,
+            measure = static it => it.Buff.m_Value = it.Value1 * OfThousandthPercent * it.Growth,
             change = static (ship, buff, sign) =>
             {
                 if (ship is not Player { data.type: PLAYER_TYPE.Player } player)
@@ -189,8 +184,8 @@ sealed class BuffKind
             GrowsBy = Growth.None,
             measure = static it =>
             {
-                it.Buff.m_Value = it.Value1 * Percent;
-                it.Buff.m_Delay1 = it.Value2 * -Percent * DelayOf(it.Ship, 0);
+                it.Buff.m_Value = it.Value1 * OfPercent;
+                it.Buff.m_Delay1 = it.Value2 * -OfPercent * DelayOf(it.Ship, 0);
             },
             change = static (ship, buff, sign) =>
             {
@@ -264,8 +259,8 @@ sealed class BuffKind
             GrowsBy = Growth.None,
             measure = it =>
             {
-                it.Buff.m_Value = guns ? it.Value1 * Percent * it.Ship.data.aim_length : 0;
-                it.Buff.m_Value2 = skills ? it.Value1 * Percent * it.Ship.data.aim_length_skill1 : 0;
+                it.Buff.m_Value = guns ? it.Value1 * OfPercent * it.Ship.data.aim_length : 0;
+                it.Buff.m_Value2 = skills ? it.Value1 * OfPercent * it.Ship.data.aim_length_skill1 : 0;
             },
             change = static (ship, buff, sign) =>
             {
@@ -294,7 +289,7 @@ sealed class BuffKind
     static BuffKind Repairs(Func<ShipSkill, float> of, Action<ShipSkill, float> repair) =>
         new()
         {
-            measure = it => it.Buff.m_Value = it.Value1 * FinePercent * of(it.Ship) * it.Growth,
+            measure = it => it.Buff.m_Value = it.Value1 * OfThousandthPercent * of(it.Ship) * it.Growth,
             tick = (ship, buff) => repair(ship, buff.m_Value),
         };
 }

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Something in a battle that can be slowed down by itself.</summary>
+/// <summary>Something that a skill can slow down while the rest of the battle goes on as usual.</summary>
 interface ISlowed
 {
     /// <summary>Slows the object down gently. If it is slow already, its speed stays as it is.</summary>

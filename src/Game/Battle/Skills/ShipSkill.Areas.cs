@@ -45,15 +45,4 @@ public partial class ShipSkill
         thing.tran.Position = tran.Position;
         thing.SetData(row, this, GetReach(fnc, org_skill), org_skill);
     }
-
-    /// <summary>How far ahead a skill goes. In the view from above, this is no farther than the picture.</summary>
-    float GetReach(SKILLFUNCTION_DATA fnc, int org_skill)
-    {
-        float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance, fnc, org_skill);
-        if (!ShipModelInterface.IsTopView)
-            return reach;
-        reach *= fnc.DistanceRatio;
-        PlayManager.ins.mgrCon.CheckFrontMoveBullet(ref reach);
-        return reach;
-    }
 }

@@ -92,7 +92,7 @@ public partial class ShipSkill
     /// <summary>Closes the crosshair until the shot arrives.</summary>
     void SetCrosshairAni(Bullet bullet)
     {
-        if (Lead is not { } lead || bullet.speed <= 0 || bullet.shotData?.data is not { } skill)
+        if (Lead is not { } lead || bullet.speed <= 0 || bullet.shotData.data is not { } skill)
             return;
         var place = new Vector3(lead.tran.Position.X, 0, StageManager.ShipZ);
         float flight = Vector3.Distance(bullet.tran.Position, place) / bullet.speed;

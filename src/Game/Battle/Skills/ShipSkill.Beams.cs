@@ -13,8 +13,7 @@ public partial class ShipSkill
     public LaserBombData? m_LaserBombData;
 
     /// <summary>Whether the ship's beams burst where they strike.</summary>
-    [NotCopied]
-    public bool m_IsOnlyHitBombRadius;
+    public bool m_IsOnlyHitBombRadius => m_LaserBombData is not null;
 
     // How far before the ship a beam begins.
     const float BeamStart = 30;
@@ -34,7 +33,7 @@ public partial class ShipSkill
         var use = its.Argument;
         var (fnc, skill, org_skill) = use;
         double end = GetTime() + fnc.GetTime(data, org_skill);
-        float casting = GetSkillFncValue(SKILLFNC_VALUE_TYPE.CastingTime, fnc, org_skill) * 0.001f;
+        float casting = GetSeconds(SKILLFNC_VALUE_TYPE.CastingTime, fnc, org_skill);
         var (key, light) = BulletManager.ChargeBeamOf(data);
         GatherLight(skill, light);
         Bullet? beam = null;
@@ -77,19 +76,7 @@ public partial class ShipSkill
     {
         chargeLights.Clear();
         foreach (var muzzle in GetMuzzles(skill))
-            chargeLights.Add(
-                ShownEffect.Request(
-                    this,
-                    light,
-                    muzzle.Position,
-                    muzzle,
-                    static (muzzle, it) =>
-                    {
-                        it.AttachTo(muzzle);
-                        it.time_hide = -1;
-                    }
-                )
-            );
+            chargeLights.Add(ShownEffect.RequestLasting(this, light, muzzle));
     }
 
     /// <summary>Hides the light in the muzzles.</summary>
@@ -114,7 +101,7 @@ public partial class ShipSkill
             tran.Forward,
             ShotOf(skill, org_skill),
             until,
-            interval: GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f,
+            interval: GetSeconds(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill),
             isBlocked: GetSkillFncValue(SKILLFNC_VALUE_TYPE.Piercing, fnc, org_skill) != 0
         );
         beam.m_DeBuffList = GetEnemyBuffList(fnc);
@@ -176,7 +163,6 @@ public partial class ShipSkill
             m_RatePower = GetPercent(SKILLFNC_VALUE_TYPE.DamageAreaRatePower, fnc, org_skill),
             m_Explosion = GetBombEffect(fnc),
         };
-        m_IsOnlyHitBombRadius = true;
         SetBulletDeBufList(fnc, org_skill);
         try
         {
@@ -185,7 +171,6 @@ public partial class ShipSkill
         finally
         {
             m_LaserBombData = null;
-            m_IsOnlyHitBombRadius = false;
         }
     }
 

@@ -24,7 +24,7 @@ public partial class ShipSkill
         var (fnc, skill, org_skill) = its.Argument;
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
-        float pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f;
+        float pause = GetSeconds(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill);
         int most = GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxVimraCount, fnc, org_skill);
         var hum = PlaySound(LightningSound);
         hum.OrNull()?.StartTargetMove(tran);
@@ -115,7 +115,7 @@ public partial class ShipSkill
     static void ShowHit(FieldShip ship, SKILL_DATA skill)
     {
         PlayManager.ins.mgrEffect.ShowEffectBundle(
-            Utility.GetEffectTypeToString(Utility.GetHitEffect(Bullet.EFFECT_TYPE.EffectHitPlayer, skill.model)),
+            Utility.GetHitEffectName(Bullet.EFFECT_TYPE.EffectHitPlayer, skill.model),
             ship.tran.Position
         );
         SoundManager.PlayAt(skill.GetDamageSound(ship.data.shield > 0), ship.tran.Position);

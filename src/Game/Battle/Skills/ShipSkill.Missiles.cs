@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
@@ -58,13 +57,14 @@ public partial class ShipSkill
         missile.m_DeBuffList = GetEnemyBuffList(fnc);
         missile.m_Func = fnc.Func;
         missile.m_Explosion = GetBombEffect(fnc);
+        int first = 0;
         Guide(
             missile,
             fnc,
             skill,
             org_skill,
             IsAhead(m_Target) ? m_Target
-                : IsPlayerSide ? FirstAhead()
+                : IsPlayerSide ? NextAhead(ref first)
                 : Lead
         );
         if (fnc.TargetIgnoreYaxis && IsPlayerSide && skill.dis_follow == 0)
@@ -78,9 +78,6 @@ public partial class ShipSkill
         if (Launch(ShotOf(skill, org_skill)) is { } missile)
             Guide(missile, fnc, skill, org_skill, IsAhead(m_Target) ? m_Target : Lead);
     }
-
-    /// <summary>The ship that the player leads now; null if it is gone.</summary>
-    static Player? Lead => PlayManager.ins.player.OrNull();
 
     /// <summary>Whether a ship is a boss.</summary>
     static bool IsGreat(FieldShip? ship) => ship.OrNull() is Enemy { data_enemy.IsGreat: true };
@@ -101,70 +98,14 @@ public partial class ShipSkill
         return shot;
     }
 
-    /// <summary>
-    /// The kind of muzzles that the missiles of a skill leave from. They are sorted otherwise than normal shots: type 2 fires
-    /// from launchers here, not from guns.
-    /// </summary>
-    internal static int BulletTypeOf(SKILL_DATA skill) =>
-        skill.type switch
-        {
-            SKILL_DATA.AllGuns => BulletManager.Guns,
-            SKILL_DATA.NextGun or SKILL_DATA.AllLaunchers or SKILL_DATA.NextLauncher => BulletManager.Launchers,
-            SKILL_DATA.AllTurrets => BulletManager.Turrets,
-            _ => BulletManager.GunsWithoutFlash,
-        };
-
     /// <summary>The muzzles over which the missiles of a volley are spread.</summary>
     Node[] GetMuzzles(SKILL_DATA skill) =>
         modelinterface.OrNull() is not { } model ? []
         : skill.type is SKILL_DATA.AllLaunchers or SKILL_DATA.NextLauncher ? model.tranMissile
         : model.tranBullet;
 
-    /// <summary>The radius of a skill's area. The view from above has a ratio of its own.</summary>
-    float GetArea(SKILLFUNCTION_DATA fnc, int org_skill)
-    {
-        float area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
-        return ShipModelInterface.IsTopView ? area * fnc.AreaRatio : area;
-    }
-
-    bool IsAhead(FieldShip? ship) => ship != null && IsAhead(ship.tran.Position);
-
-    /// <summary>Whether a place is before the ship, or exactly beside it.</summary>
-    bool IsAhead(Vector3 place) =>
-        Vector3.Dot(tran.Forward, Direction(place - tran.Position)) > PlayManager.ins.m_FrontCheck;
-
-    /// <summary>The way with a length of 1; no way stays none.</summary>
-    static Vector3 Direction(Vector3 way) => way == Vector3.Zero ? way : Vector3.Normalize(way);
-
-    /// <summary>The first enemy in the list that is ahead; null for none.</summary>
-    Enemy? FirstAhead()
-    {
-        var enemies = PlayManager.ins.mgrEnemy;
-        foreach (var it in enemies.list)
-            if (enemies.CheckEnemy(it) && IsAhead(it))
-                return it;
-        return null;
-    }
-
-    /// <summary>Fires one bullet of a skill.</summary>
-    Bullet? Launch(SHOT_DATA shot)
-    {
-        var bullets = PlayManager.ins.mgrBullet;
-        int bullet_type = BulletTypeOf(shot.data!);
-        var bullet = IsPlayerSide
-            ? bullets.ShotPlayerBullet(
-                this,
-                data,
-                shot,
-                valueTarget: null,
-                isshoteffect: false,
-                bullet_type,
-                is_add_shot: false,
-                tranStart: null
-            )
-            : bullets.ShotEnemyBullet(this, data, shot, Aims.AtTarget, m_Target.OrNull(), bullet_type, tranStart: null);
-        return bullet.OrNull();
-    }
+    /// <summary>Fires one missile of a skill. Returns null if none can fly.</summary>
+    Bullet? Launch(SHOT_DATA shot) => PlayManager.ins.mgrBullet.ShotMissile(this, shot, m_Target.OrNull()).OrNull();
 
     /// <summary>Fires a missile that flies as far as the skill reaches, and bursts there.</summary>
     /// <param name="part">The share of the skill's area that the burst covers.</param>

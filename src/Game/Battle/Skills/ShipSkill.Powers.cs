@@ -9,13 +9,13 @@ namespace Vimra.Game;
 public partial class ShipSkill
 {
     // Rows of the table of effects.
-    const int StunEffect = 161;
+    internal const int StunWaveEffect = 161;
     const int WaveEffect = 167;
     const int HushveilEffect = 185;
     const int HullGlowEffect = 192;
 
     // Rows of the table of sounds.
-    const int StunSound = 2001;
+    internal const int StunWaveSound = 2001;
     const int HushveilSound = 2010;
     const int WaveSound = 2025;
 
@@ -49,8 +49,8 @@ public partial class ShipSkill
     void EMP(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
         float area = GetArea(fnc, org_skill);
-        float time = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyTime, fnc, org_skill) * 0.001f;
-        ShowAround(StunEffect, area, StunSound);
+        float time = GetSeconds(SKILLFNC_VALUE_TYPE.ApplyTime, fnc, org_skill);
+        ShowAround(StunWaveEffect, area, StunWaveSound);
         Stun(this, tran.Position, area, time, fnc);
     }
 

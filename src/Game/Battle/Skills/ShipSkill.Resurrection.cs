@@ -2,17 +2,19 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The return of a fallen ship for its last skill.
+// What is seen when a fallen ship gets a last skill or another life.
 public partial class ShipSkill
 {
     // A row of the table of effects.
     const int ReviveEffect = 223;
 
-    // Seconds: how long the ship shakes, and how much of the effect is over by then.
+    /// <summary>Seconds for which the ship shakes.</summary>
     const float ReviveShakes = 1.5f;
-    const float ReviveEnds = 1.4f;
 
-    /// <summary>Shakes the ship and brings it back to life.</summary>
+    /// <summary>The seconds of the effect that pass meanwhile. For the rest of it, the ship stays where it is.</summary>
+    const float EffectWhileShaking = 1.4f;
+
+    /// <summary>Shakes the ship and holds it in its place until the effect is over. The caller repairs the hull.</summary>
     /// <param name="fnc">The function of the last skill, which then lasts longer; null for none.</param>
     public IEnumerator<Wait> Resurrection(SKILLFUNCTION_DATA? fnc)
     {
@@ -23,7 +25,7 @@ public partial class ShipSkill
             var lead = Lead ?? this;
             var light = ShownEffect.Request(lead, ReviveEffect, lead.tran);
             yield return light.Arrival;
-            float rest = (light.Effect.OrNull()?.SHOW_TIME ?? 0) - ReviveEnds;
+            float rest = (light.Effect.OrNull()?.SHOW_TIME ?? 0) - EffectWhileShaking;
             // The last skill lasts longer by the rest of the effect.
             if (
                 rest > 0

@@ -58,13 +58,6 @@ public partial class ShipSkill
         return fnc is not null;
     }
 
-    /// <summary>A value of a skill, with what the ship's levels add; 0 if the skill has none.</summary>
-    public int GetSkillFncValue(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc, int org_skill)
-    {
-        int at = Array.IndexOf(fnc.Types, type);
-        return at < 0 ? 0 : fnc.Values[at] + (GetSkillLevel(org_skill)?.Of(type) ?? 0);
-    }
-
     /// <summary>Ends all that the ship's skills are doing.</summary>
     /// <param name="isListReset">Whether linked skills that are still to come are forgotten, too.</param>
     public void HideSkillFunction(bool isListReset)
@@ -107,9 +100,6 @@ public partial class ShipSkill
     readonly RoutinePool<float> moving;
     readonly RoutinePool<(float Time, int Index)> viewing;
 
-    // The tables know nothing of ships, so they are told here how to find what the levels add to the time of a skill.
-    static ShipSkill() => SKILLFUNCTION_DATA.AddedTime = (air, skill) => LevelOf(air, skill)?.Add_Time ?? 0;
-
     /// <summary>A skill that is about to start.</summary>
     /// <param name="Function">The skill's function; null for skills that only shoot.</param>
     /// <param name="Aim">One of <see cref="Aims"/>.</param>
@@ -123,9 +113,6 @@ public partial class ShipSkill
         int OrgSkill,
         int Muzzle
     );
-
-    /// <summary>Whether the ship fights for the player.</summary>
-    bool IsPlayerSide => data.is_player;
 
     /// <summary>The row of a skill; null if there is none, which is logged once.</summary>
     static SKILL_DATA? SkillOf(int id)
@@ -144,23 +131,6 @@ public partial class ShipSkill
     /// <summary>Whether the time of a function isn't over yet.</summary>
     bool IsRunning(SKILLFUNCTION_DATA function) =>
         m_DoingFuncTimes.TryGetValue(function.Id, out double end) && end > GetTime();
-
-    /// <summary>The levels of one of the ship's skills; null for enemies.</summary>
-    internal SkillLevelData? GetSkillLevel(int org_skill) =>
-        (this as Player)?.skillLevel?.dic.GetValueOrDefault(org_skill);
-
-    /// <summary>The levels of a skill of the ship with these values; null if there are none.</summary>
-    internal static SkillLevelData? LevelOf(AIR_DATA air, int org_skill)
-    {
-        var battle = PlayManager.ins;
-        var ship = air.type switch
-        {
-            PLAYER_TYPE.Player => battle?.GetPlayer(air.id),
-            PLAYER_TYPE.Friend => battle?.playerFriend,
-            _ => null,
-        };
-        return ship.OrNull()?.GetSkillLevel(org_skill);
-    }
 
     /// <summary>Whether this is the special skill of a ship that the player leads.</summary>
     bool IsVimraSkill(SKILL_DATA skill) =>

@@ -11,10 +11,10 @@ public partial class ShipSkill
     // Values of ApplyTo: the ships that a skill helps. With 0 that is only the ship itself.
 
     /// <summary>The ship and its partners.</summary>
-    const int ToSquad = 1;
+    internal const int ToSquad = 1;
 
     /// <summary>All leads and wingmen.</summary>
-    const int ToFleet = 2;
+    internal const int ToFleet = 2;
 
     /// <summary>The enemies around the ship, for skills of enemies.</summary>
     const int ToEnemiesNear = 3;
@@ -29,12 +29,8 @@ public partial class ShipSkill
     const int HullEffect = 308;
     const int ShieldEffect = 309;
 
-    /// <summary>The name of no skill, so no enemy is proof against it: finds all enemies around a place.</summary>
-    internal const string AnyEnemy = "0";
-
-    // The results of GetHelped and GetPartners, and the enemies around a ship. Each call empties its list first.
-    static readonly List<FieldShip> helped = Scenes.ListOf<FieldShip>();
-    static readonly List<Enemy> near = Scenes.ListOf<Enemy>();
+    // The results of GetHelped and GetPartners. Each call empties its list first.
+    static readonly List<ShipSkill> helped = Scenes.ListOf<ShipSkill>();
     static readonly List<Player> partners = Scenes.ListOf<Player>();
 
     /// <summary>Repairs the hulls of the ships that the skill helps.</summary>
@@ -165,14 +161,9 @@ public partial class ShipSkill
             ShownEffect.Request(ship, effect, ship.tran);
     }
 
-    /// <summary>A value of a skill that is a percentage, as a factor.</summary>
-    float GetPercent(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc, int org_skill) =>
-        GetSkillFncValue(type, fnc, org_skill) * 0.01f;
-
     /// <summary>The ships that a skill helps. The next call reuses the list.</summary>
-    List<FieldShip> GetHelped(SKILLFUNCTION_DATA fnc, int org_skill)
+    List<ShipSkill> GetHelped(SKILLFUNCTION_DATA fnc, int org_skill)
     {
-        var battle = PlayManager.ins;
         helped.Clear();
         switch (GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyTo, fnc, org_skill))
         {
@@ -184,27 +175,15 @@ public partial class ShipSkill
                 helped.AddRange(GetPartners());
                 break;
             case ToFleet:
-                AddFlying(battle.list_player);
-                AddFlying(battle.list_squad);
+                BattleSides.AddFleet(helped);
                 break;
             case ToEnemiesNear:
-                float area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyArea, fnc, org_skill);
-                if (ShipModelInterface.IsTopView)
-                    area *= fnc.AreaRatio;
+                float area = AreaInView(fnc, GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyArea, fnc, org_skill));
                 int most = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyNum, fnc, org_skill);
-                battle.mgrEnemy.GetFieldSelList(tran.Position, area, AnyEnemy, near);
-                for (int i = 0; i < Math.Min(near.Count, most); i++)
-                    helped.Add(near[i]);
+                BattleSides.AddEnemiesNear(tran.Position, area, most, helped);
                 break;
         }
         return helped;
-
-        static void AddFlying(Player?[] ships)
-        {
-            foreach (var it in ships)
-                if (it != null && it.data.hp > 0)
-                    helped.Add(it);
-        }
     }
 
     /// <summary>
@@ -265,13 +244,10 @@ public partial class ShipSkill
             amount,
             ship,
             DAMAGE_ARMOR_TYPE.None,
-            null,
+            bullet: null,
             isShield,
             isShield ? DAMAGE_FONT_TYPE.RecoveryShield : DAMAGE_FONT_TYPE.RecoveryHP
         );
-
-    /// <summary>Plays a sound where the ship is.</summary>
-    internal SoundHandle PlaySound(int id) => SoundManager.PlayAt(id, tran.Position);
 
     /// <summary>Starts the skill that a ship otherwise uses only when it relieves another one.</summary>
     [SkillKind(FUNCTION.TagSkillActivate)]

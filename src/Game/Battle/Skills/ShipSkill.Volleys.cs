@@ -37,7 +37,7 @@ public partial class ShipSkill
         var (fnc, skill, org_skill) = its.Argument;
         int count = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount, fnc, org_skill);
         int groups = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupCount, fnc, org_skill);
-        float pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupIntervalTime, fnc, org_skill) * 0.001f;
+        float pause = GetSeconds(SKILLFNC_VALUE_TYPE.FireGroupIntervalTime, fnc, org_skill);
         bool isCurved = fnc.Func != FUNCTION.Novadart;
         bool curvesLeft = false;
         var volley = new Volley(this, fnc, skill, org_skill) { StraysShareMuzzle = true };
@@ -86,7 +86,7 @@ public partial class ShipSkill
         /// <summary>Finds the target of the next missile. Returns false if there is none left.</summary>
         public bool Aim()
         {
-            target = ship.IsPlayerSide ? NextAhead() : ship.m_Target.OrNull() ?? Lead;
+            target = ship.IsPlayerSide ? ship.NextAhead(ref next) : ship.m_Target.OrNull() ?? Lead;
             return target != null;
         }
 
@@ -100,7 +100,7 @@ public partial class ShipSkill
                 missile.m_DeBuffList = GetEnemyBuffList(fnc);
             if (target != null)
             {
-                missile.OrNull()?.SetTarget(target, skill.dis_follow, 0);
+                missile.OrNull()?.SetTarget(target, skill.dis_follow, value_follow_time: 0);
                 if (showsAim && ship.IsPlayerSide)
                     target.uiHP.OrNull()?.ShowAim(fired * AimDelay);
             }
@@ -121,19 +121,6 @@ public partial class ShipSkill
 
         /// <summary>The number of missiles so far, which chooses the muzzle.</summary>
         int fired;
-
-        Enemy? NextAhead()
-        {
-            var enemies = PlayManager.ins.mgrEnemy;
-            while (next < enemies.list.Count)
-            {
-                var enemy = enemies.list[next];
-                next++;
-                if (enemies.CheckEnemy(enemy) && ship.IsAhead(enemy))
-                    return enemy;
-            }
-            return null;
-        }
     }
 
     /// <summary>Fires the missiles of the player: one at each enemy ahead, and the rest scattered.</summary>
@@ -178,18 +165,12 @@ public partial class ShipSkill
             if (target == null)
                 LookAt(missile, lead.tran.Position + new Vector3(Either(StraysBesideLead), 0, 0));
             else
-                missile.SetTarget(target, skill.dis_follow, 0);
+                missile.SetTarget(target, skill.dis_follow, value_follow_time: 0);
         }
     }
 
     /// <summary>Draws the seconds from one missile of a volley to the next.</summary>
     internal static float DrawPause() => PlayManager.Dice.Between(0.035f, 0.07f);
-
-    /// <summary>Draws how far something that trembles is from its place.</summary>
-    internal static Vector3 DrawTremble() => new(Either(0.6f), 0, Either(0.3f));
-
-    /// <summary>Draws a distance to either side.</summary>
-    static float Either(float far) => PlayManager.Dice.Between(-far, far);
 
     /// <summary>Turns a missile to a place at once. Its nose follows, or the flight would turn the missile back.</summary>
     static void LookAt(Bullet missile, Vector3 place)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -40,7 +41,8 @@ public partial class ShipSkill : FieldShip, IClock, ISlowed
     [NotCopied]
     public bool m_IsInvincible;
 
-    // Values of m_IsLastSkillMode.
+    // Values of m_IsLastSkillMode. Player.CheckLastLeaderSkill grants the last skill, SkillStart lets it run, and UpdateBulletShot
+    // ends it.
     internal const int NoLastSkill = 0;
 
     /// <summary>The ship has fallen, and may use its special skill once more before it leaves.</summary>
@@ -145,4 +147,33 @@ public partial class ShipSkill : FieldShip, IClock, ISlowed
     public virtual void DotDamage(float damage, DAMAGE_ARMOR_TYPE type) { }
 
     IClock Clock => m_CustomTime ?? PlayManager.ins?.mgrTime.m_BaseTime ?? Node.Clock;
+
+    /// <summary>Whether the ship fights for the player.</summary>
+    bool IsPlayerSide => data.is_player;
+
+    /// <summary>The ship that the player leads now; null if it is gone.</summary>
+    static Player? Lead => PlayManager.ins.player.OrNull();
+
+    /// <summary>Plays a sound where the ship is.</summary>
+    internal SoundHandle PlaySound(int id) => SoundManager.PlayAt(id, tran.Position);
+
+    /// <summary>Whether a ship is before this one, or exactly beside it.</summary>
+    bool IsAhead(FieldShip? ship) => ship != null && IsAhead(ship.tran.Position);
+
+    /// <summary>Whether a place is before this ship, or exactly beside it.</summary>
+    bool IsAhead(Vector3 place) =>
+        Vector3.Dot(tran.Forward, Direction(place - tran.Position)) > PlayManager.ins.m_FrontCheck;
+
+    /// <summary>The next enemy in the list that is ahead; null for none.</summary>
+    /// <param name="next">The index from which to look for this one, and afterwards for another.</param>
+    Enemy? NextAhead(ref int next) => BattleSides.NextAhead(this, static (it, enemy) => it.IsAhead(enemy), ref next);
+
+    /// <summary>The way with a length of 1; no way stays none.</summary>
+    static Vector3 Direction(Vector3 way) => way == Vector3.Zero ? way : Vector3.Normalize(way);
+
+    /// <summary>Draws how far something that trembles is from its place.</summary>
+    internal static Vector3 DrawTremble() => new(Either(0.6f), 0, Either(0.3f));
+
+    /// <summary>Draws a distance to either side.</summary>
+    static float Either(float far) => PlayManager.Dice.Between(-far, far);
 }

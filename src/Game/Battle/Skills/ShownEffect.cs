@@ -47,6 +47,20 @@ readonly struct ShownEffect
     public static ShownEffect Request(Component owner, int id, Node on) =>
         Request(owner, id, on.Position, on, static (on, it) => it.AttachTo(on));
 
+    /// <summary>Asks for an effect that is attached to a node and stays until it is ended.</summary>
+    public static ShownEffect RequestLasting(Component owner, int id, Node on) =>
+        Request(
+            owner,
+            id,
+            on.Position,
+            on,
+            static (on, it) =>
+            {
+                it.AttachTo(on);
+                it.time_hide = -1;
+            }
+        );
+
     /// <summary>Hides an attached effect, or keeps it from coming later.</summary>
     /// <param name="runsOut">Whether the effect fades out, without the end effect that else follows.</param>
     public void End(bool runsOut = false)

@@ -112,9 +112,7 @@ public partial class SkillObject
     [SkillKind(FUNCTION.MissileEMP)]
     IEnumerable<Wait> MissileEMP()
     {
-        float radius = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
-        if (ShipModelInterface.IsTopView)
-            radius *= m_Func.AreaRatio;
+        float radius = ShipSkill.AreaInView(m_Func, GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area));
         var burst = Show(StunBurst, radius, StunSound);
         if (m_AgentShip.OrNull() is ShipSkill ship)
             ShipSkill.Stun(ship, tran.Position, radius, GetSeconds(SKILLFNC_VALUE_TYPE.ApplyTime), m_Func);

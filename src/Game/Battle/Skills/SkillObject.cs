@@ -49,7 +49,7 @@ public sealed partial class SkillObject : FieldObject
     {
         if (
             bullet == null
-            || bullet.shotData?.data is not { } skill
+            || bullet.shotData.data is not { } skill
             || bullet.fieldAgent is not { } agent
             || !PLAY_DATA.ins.dataSkillFnc.dic.TryGetValue(skill.function_id, out var func)
         )
@@ -179,14 +179,7 @@ public sealed partial class SkillObject : FieldObject
     }
 
     /// <summary>Shortens a distance in the view from above, so that nothing goes farther than the picture.</summary>
-    float SeenFromAbove(float length)
-    {
-        if (!ShipModelInterface.IsTopView)
-            return length;
-        length *= m_Func.DistanceRatio;
-        PlayManager.ins.mgrCon.CheckFrontMoveBullet(ref length);
-        return length;
-    }
+    float SeenFromAbove(float length) => ShipSkill.ReachInView(m_Func, length);
 
     /// <summary>Damages all opponents within m_BombRadius.</summary>
     void NetDemage()
@@ -217,7 +210,7 @@ public sealed partial class SkillObject : FieldObject
     /// <summary>Shows the flash of a hit on a ship.</summary>
     void ShowHit(FieldShip ship) =>
         PlayManager.ins.mgrEffect.ShowEffectBundle(
-            Utility.GetEffectTypeToString(Utility.GetHitEffect(EFFECT, m_Skill.model)),
+            Utility.GetHitEffectName(EFFECT, m_Skill.model),
             ship.GetColTarget()
         );
 

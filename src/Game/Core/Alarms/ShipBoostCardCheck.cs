@@ -1,7 +1,7 @@
 namespace Vimra.Game;
 
 /// <summary>
-/// Answers questions about boost cards and the ships that carry them. It is calculated from the account whenever a card asks.
+/// Tells which boost cards can be upgraded, and which ships carry them. Nothing is stored: the account is searched each time.
 /// </summary>
 public sealed class ShipBoostCardCheck
 {
@@ -22,15 +22,19 @@ public sealed class ShipBoostCardCheck
         };
     }
 
-    /// <summary>Whether the player has a second card of the same kind, to merge with this one.</summary>
+    /// <summary>
+    /// Whether a card can be upgraded: the player has a second one of the same kind and grade, and there is a next grade.
+    /// </summary>
     /// <param name="id">The item id of the card, not that of its row.</param>
     public bool IsUpgrade(string id) =>
         GetUpgradeCardFirst(id) is { } twin
         && PLAY_DATA.ins.dataBoostCard.GetNextGradeIndex(Utility.ToId(twin.RecordID)) != -1;
 
     /// <summary>
-    /// The card that is used up when this one is upgraded: another of the same kind, if possible one that no ship carries.
+    /// The card that is used up when this one is upgraded: another of the same kind and grade, if possible one that no ship
+    /// carries. Null if there is none. A card of the highest grade can have one, too.
     /// </summary>
+    /// <param name="id">The item id of the card, not that of its row.</param>
     public P_BoostCardData? GetUpgradeCardFirst(string id)
     {
         if (!Cards.TryGetValue(id, out var card))

@@ -128,16 +128,16 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     void ShowEarned(RewardType type, HotTimeEventCodeType bonus, UIRewardGoods goods, Text plus)
     {
         var (sum, withoutBonus) = UIRewardGoods.EarnedOf(m_Data.m_RewardItemList, type);
-        goods.objEvent!.SetActive(m_Data.Bonuses.ContainsKey($"{bonus}"));
+        goods.objEvent.SetActive(m_Data.Bonuses.ContainsKey($"{bonus}"));
         goods.obj.Parent!.SetActive(sum > 0);
-        Write(goods.txt!, withoutBonus, sign: "");
+        Write(goods.txt, withoutBonus, sign: "");
         WriteBonus(plus, sum - withoutBonus);
     }
 
     void ShowAmount(UIRewardGoods goods, int amount)
     {
         goods.obj.Parent!.SetActive(amount > 0);
-        Write(goods.txt!, amount, sign: "");
+        Write(goods.txt, amount, sign: "");
     }
 
     void WriteBonus(Text text, int amount)

@@ -34,7 +34,7 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     {
         if (Cost > PriceTag.BalanceOf(currency))
         {
-            // Hide drops it.
+            // Hide forgets the question for a new day, so it is kept for the popup that opens again.
             var onNewDay = AskAgain;
             Hide();
             LobbyManager.ins.uiCharge.Show(currency, fncShopMove, isShort: true, bought: () => ReShow(onNewDay));

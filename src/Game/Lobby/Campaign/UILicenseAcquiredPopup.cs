@@ -22,13 +22,13 @@ public sealed class UILicenseAcquiredPopup : UIPopupBase
         var data = PLAY_DATA.ins;
         imgEraIcon.SpriteName = licence.Icon;
         imgEraName.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
-        txtEx.Value = Utility.GetString(licence.String, data.strLicense, isName: true);
+        txtEx.Value = licence.Name;
         var opened = data.dataUnlockContents.Of(licence);
         items.ShowCopies(item, opened.Count);
         for (int i = 0; i < opened.Count; i++)
         {
-            items[i].img!.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(opened[i].Icon);
-            items[i].txt!.Value = Utility.GetString(opened[i].StringId, data.strUnlockContents);
+            items[i].img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(opened[i].Icon);
+            items[i].txt.Value = Utility.GetString(opened[i].StringId, data.strUnlockContents);
         }
     }
 

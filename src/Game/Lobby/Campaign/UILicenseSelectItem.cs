@@ -54,8 +54,8 @@ public sealed class UILicenseSelectItem : Component, ICarouselCard
 
     public void ClickLicenseStage()
     {
-        if (rectUnLock.IsActive && LobbyManager.ins.Find<UILobbyLicenseStageList>() is { } next)
-            LobbyManager.ins.uiTop.Arrive(() => next.Show(licenseData!));
+        if (licenseData is { IsEarnable: true } licence && LobbyManager.ins.Find<UILobbyLicenseStageList>() is { } next)
+            LobbyManager.ins.uiTop.Arrive(() => next.Show(licence));
     }
 
     protected override void OnDisabled() => isShipShown = false;

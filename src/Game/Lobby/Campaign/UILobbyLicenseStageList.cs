@@ -47,7 +47,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         base.Show();
         // The flights need the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
-        txtTitle.Value = Utility.GetString(licence.String, PLAY_DATA.ins.strLicense, isName: true);
+        txtTitle.Value = licence.Name;
         txtDesc.Value = Utility.GetString(licence.String, PLAY_DATA.ins.strLicense);
         m_ImgEar.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
         m_LoaderMark.SpriteName = licence.Icon;
@@ -111,7 +111,11 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
             m_Stages[i].SetActive(i < stages.Count);
             if (i >= stages.Count)
                 continue;
-            m_Stages[i].SetData(stages[i], m_Data.StageIcon, i + 1, isClear: next < 0 || i < next, isNext: i == next);
+            var state =
+                next < 0 || i < next ? LicenseStageListItem.Stage.Clear
+                : i == next ? LicenseStageListItem.Stage.Next
+                : LicenseStageListItem.Stage.Locked;
+            m_Stages[i].SetData(stages[i], m_Data.StageIcon, i + 1, state);
             if (isHeld)
                 m_Stages[i].AllClear();
         }
@@ -198,8 +202,13 @@ public sealed class LicenseStageListItem : Component
 {
     public enum Stage
     {
+        /// <summary>The flight is done.</summary>
         Clear,
+
+        /// <summary>The player can fly now.</summary>
         Next,
+
+        /// <summary>An earlier flight comes first.</summary>
         Locked,
     }
 
@@ -231,16 +240,14 @@ public sealed class LicenseStageListItem : Component
 
     /// <param name="mark">The icon of the licence.</param>
     /// <param name="number">The number of the flight, from 1.</param>
-    /// <param name="isNext">Whether this is the flight that the player can fly now.</param>
-    public void SetData(LICENSE_STAGE_DATA stage, string mark, int number, bool isClear, bool isNext)
+    public void SetData(LICENSE_STAGE_DATA stage, string mark, int number, Stage state)
     {
         Data = stage;
         stageNum = number;
-        State =
-            isClear ? Stage.Clear
-            : isNext ? Stage.Next
-            : Stage.Locked;
-        bool isLocked = State == Stage.Locked;
+        State = state;
+        bool isClear = state == Stage.Clear,
+            isNext = state == Stage.Next,
+            isLocked = state == Stage.Locked;
         Tween.Cancel(m_ImgBg.Node);
         m_ImgBg.Alpha = isClear ? ClearAlpha : 1;
         m_objEdge.SetActive(isNext);

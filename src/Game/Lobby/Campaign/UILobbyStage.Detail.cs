@@ -79,7 +79,7 @@ public sealed partial class UILobbyStage
     void ShowRewards(STAGE_DATA stage, bool isClear)
     {
         var data = PLAY_DATA.ins;
-        m_GoodsMoneyText.txt!.Value = $"{stage.Reward_Credit:#,0}";
+        m_GoodsMoneyText.txt.Value = $"{stage.Reward_Credit:#,0}";
         m_GoodsAuccoutExpText.ShowExperience(stage.Reward_Account_Exp);
         objFirst.SetActive(!isClear);
         txtFirst.Value = Text.Strings(

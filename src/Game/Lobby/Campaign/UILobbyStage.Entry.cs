@@ -47,7 +47,7 @@ public sealed partial class UILobbyStage
         bool isFurthest = !row.IsClear && m_StageGrid.MaxCellData > 0 && row == FurthestOpen();
         PLAY_DATA.ins.PLAY_START_LAST_STAGE = isFurthest ? Chosen.Id : 0;
         // The stage counts as the last one only when its flight begins.
-        PLAY_DATA.ins.SetEndStage(row.m_StageData.StageGroupID, -1);
+        PLAY_DATA.ins.SetEndStage(row.m_StageData.StageGroupID, stage: -1);
         LobbyManager.ins.uiTop.GoOn(() => next.Show(new CampaignSortie(row.m_StageData)));
     }
 

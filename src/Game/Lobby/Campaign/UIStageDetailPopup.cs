@@ -39,7 +39,7 @@ public sealed class UIStageDetailPopup : UIPopupBase
         txtSubTitle.Value = data.dataStageGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var group)
             ? $"{Utility.GetSideText(group.SideType, group.EraType, is_check_setting: true)} · {group.LevelName} · {number}"
             : "";
-        txtGoodsGold.txt!.Value = $"{stage.Reward_Credit:#,0}";
+        txtGoodsGold.txt.Value = $"{stage.Reward_Credit:#,0}";
         txtGoodsExp.ShowExperience(stage.Reward_Account_Exp);
         txtGoodsGold.objEvent.OrNull()?.SetActive(isCreditEvent);
         txtGoodsExp.objEvent.OrNull()?.SetActive(isExpEvent);

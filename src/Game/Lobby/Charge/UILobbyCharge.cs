@@ -76,7 +76,7 @@ public sealed partial class UILobbyCharge : Component
     {
         if (!PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop))
         {
-            Box?.Show(Text.Strings(PLAY_DATA.SM_Tutorial_NotShop), null);
+            Box?.Show(Text.Strings(PLAY_DATA.SM_Tutorial_NotShop));
             return;
         }
         var lobby = LobbyManager.ins;
@@ -87,7 +87,10 @@ public sealed partial class UILobbyCharge : Component
             shop.SetTab(ShopTabType.Crystal);
             return;
         }
-        PLAY_DATA.ins.RaderMove(new(RADER_DATA_LIST.RaderCode.ShopMove, "0", "", lobby.uiTop.CURRENT_POPUP), leave);
+        PLAY_DATA.ins.RaderMove(
+            new(RADER_DATA_LIST.RaderCode.ShopMove, $"{ShopTabType.CrystalId}", "", lobby.uiTop.CURRENT_POPUP),
+            leave
+        );
     }
 
     /// <summary>Opens the inventory, where the player can make room.</summary>
@@ -218,7 +221,7 @@ public sealed partial class UILobbyCharge : Component
             return;
         if (account.InventorySlotCharge >= row.ChargeLimitCount)
         {
-            Box?.Show(Text.Strings("SM_InventoryExtendNot"), null);
+            Box?.Show(Text.Strings("SM_InventoryExtendNot"));
             return;
         }
         int next = account.InventorySlotCharge + 1;

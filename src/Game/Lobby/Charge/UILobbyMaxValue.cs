@@ -110,7 +110,7 @@ public static class UILobbyMaxValue
     {
         if (string.IsNullOrEmpty(text))
             return true;
-        NetworkConnector.ins.popup?.Show(Text.Strings(text), null);
+        NetworkConnector.ins.popup?.Show(Text.Strings(text));
         return false;
     }
 

@@ -11,7 +11,9 @@ public sealed record CollectionMissionItemData(COL_MISSION_DATA m_tData, bool m_
         : m_IsComplete ? 3
         : 2;
 
-    public bool IsRandomBox => PLAY_DATA.ins.dataItem.IsRandomBox(m_tData.RewardType, Utility.ToId(m_tData.RecordId));
+    /// <summary>Whether the reward can be taken together with others. Random boxes are taken one by one.</summary>
+    public bool CanTakeWithOthers =>
+        m_IsReward && !PLAY_DATA.ins.dataItem.IsRandomBox(m_tData.RewardType, Utility.ToId(m_tData.RecordId));
 
     /// <summary>The ships and cards that the mission asks for.</summary>
     public Requirement[] Requirements =>

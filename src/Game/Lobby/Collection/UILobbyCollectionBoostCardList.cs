@@ -50,9 +50,8 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
         LobbyManager.ins.ShipLists[LIST_MODE.COLLECTION_BOOST] = new()
         {
             Ships = static _ => [],
-            Title = static () => Text.Strings("SM_BoostCard_All"),
-            Collections = static _ => PLAY_DATA.ins.alram.boostGroupList,
-            CollectionClick = (group, card) => Show(group, card),
+            Grid = new() { Title = static () => Text.Strings("SM_BoostCard_All") },
+            Collections = new(Of: static _ => PLAY_DATA.ins.alram.boostGroupList, Click: Show),
         };
         NetworkManager.Screens.Subscribe(ScreenEvent.Alarms, this, RefreshData);
     }

@@ -32,10 +32,7 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
     /// <summary>Takes all rewards at once, except for random boxes, which the player takes one by one.</summary>
     public void ClickGetAll()
     {
-        var ready = Missions()
-            .Where(static it => it.m_IsReward && !it.IsRandomBox)
-            .Select(static it => it.m_tData)
-            .ToList();
+        var ready = Missions().Where(static it => it.CanTakeWithOthers).Select(static it => it.m_tData).ToList();
         if (ready.Count == 0)
             LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_CollectNone"));
         else if (ready.TrueForAll(static it => UILobbyMaxValue.CheckMaxReward(it.RewardType)))
@@ -90,7 +87,7 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
             return;
         var missions = Missions();
         m_Grid.ChangeItem(missions, keepsPlace: true);
-        btnGetAll.Get<ButtonLook>()!.IsClosed = !missions.Exists(static it => it.m_IsReward && !it.IsRandomBox);
+        btnGetAll.Get<ButtonLook>()!.IsClosed = !missions.Exists(static it => it.CanTakeWithOthers);
     }
 
     void ClickItem(CollectionMissionItemData it)

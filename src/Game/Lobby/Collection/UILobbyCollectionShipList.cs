@@ -37,15 +37,13 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
             Order = UILobbyShipCardListAlign.SortMode.IDSort,
             HasSides = true,
             HasNews = true,
-            Title = static () => Text.Strings("SM_Menu_Collection"),
             Click = it =>
             {
                 SetShip(it.tData);
                 return true;
             },
-            Collections = static side => PLAY_DATA.ins.alram.m_ShipGroupDataList[side],
-            GridOpened = ResetAlram,
-            CollectionClick = (group, ship) => Show(group, ship),
+            Grid = new() { Title = static () => Text.Strings("SM_Menu_Collection"), Opened = ResetAlram },
+            Collections = new(Of: static side => PLAY_DATA.ins.alram.m_ShipGroupDataList[side], Click: Show),
         };
         NetworkManager.Screens.Subscribe(ScreenEvent.Alarms, this, RefreshUI);
     }

@@ -108,9 +108,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
         btnSkills[place].obj.SetActive(isSkill);
         rewards[place].SetActive(!isSkill && type != RewardType.None && stack > 0);
         if (isSkill && data.dataShipSkill.dic.TryGetValue(id, out var skill))
-            btnSkills[place].bgImg!.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
-                data.resShipSkillIcons.NameOf(skill.Icon)
-            );
+            btnSkills[place].bgImg!.Sprite = UIModelThumbs.SkillIcon(skill.Icon);
         else if (rewards[place].Node.IsActive)
             rewards[place].SetData(type, $"{id}", stack);
     }

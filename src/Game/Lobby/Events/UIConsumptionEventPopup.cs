@@ -31,7 +31,7 @@ public sealed class UIConsumptionEventPopup : UIPopupBase, ILobbyNews
         option = running.PopOp;
         Show();
         LobbyManager.ins.uiLobby.SetLobbyActive(false);
-        LobbyManager.ins.ShowStage(false);
+        LobbyManager.ins.ShowStage(isShown: false);
         LobbyManager.ins.uiTop.HideTop();
         uiPopupOption.SetData(option);
         uiConsumptionEvent.Show(running.ID, WindowsName.None);

@@ -50,8 +50,8 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
         gifts = group;
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
-        imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, "img_play_time.png", imgLoader.Rect.Height, null);
-        txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent, isName: true);
+        imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, "img_play_time.png", imgLoader.Rect.Height);
+        txtTitle.Value = data.Name;
         Refresh();
     }
 

@@ -77,16 +77,16 @@ public sealed class UILobbyEventList : UILobbyPopupBase
 
     protected override void OnUpdate()
     {
-        if (!IsOpen || NetworkManager.ins.GetCurrentTime() < changes)
+        if (!IsOpen || NetworkManager.ins.GetCurrentTime() < nextUpdate)
             return;
         grid.VisibleCellAllUpdate();
-        SetChange();
+        PlanUpdate();
     }
 
     List<UIEventItemData> rows = [];
 
     // The time of the next update of the times left.
-    DateTime changes;
+    DateTime nextUpdate;
 
     void Refresh(bool keepsPlace)
     {
@@ -98,15 +98,15 @@ public sealed class UILobbyEventList : UILobbyPopupBase
                 .OfType<UIEventItemData>(),
         ];
         grid.ChangeItem(rows, keepsPlace);
-        SetChange();
+        PlanUpdate();
     }
 
     /// <summary>Plans the next update for the end of an event, and for the next minute at the latest.</summary>
-    void SetChange()
+    void PlanUpdate()
     {
         var now = NetworkManager.ins.GetCurrentTime();
         // An event still runs at the moment of its end.
-        changes = rows.Select(static it => it.endDate)
+        nextUpdate = rows.Select(static it => it.endDate)
             .Where(it => it > now)
             .Append(now.AddMinutes(1))
             .Min()

@@ -93,11 +93,11 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
         }
         isKnown = true;
         LobbyManager.ins.uiSideChange.SetSide(group.SideType);
-        txtEventTitle.Value = Utility.GetString(group.StringId, data.strEventStageGroup, isName: true);
+        txtEventTitle.Value = group.Name;
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(Eras.Classic, group.SideType);
         txtDesc.Value = Utility.GetString(group.StringId, data.strEventStageGroup);
         txtDesc.SetActive(!IsOver);
-        imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, group.Image, imgLoader.Rect.Height, null);
+        imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, group.Image, imgLoader.Rect.Height);
         uiEventTime.SetData(state);
         txtEventPoint.Value = $"{state.EventPoint:#,0}";
         // Counted from 1.

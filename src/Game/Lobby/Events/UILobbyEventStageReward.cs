@@ -40,7 +40,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     {
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
-        shownRound = null;
+        drawn = null;
         isEnding = false;
         Refresh();
     }
@@ -68,11 +68,8 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     // The number of gifts on each line, from the bottom.
     static readonly int[] perLine = [4, 3, 2, 1];
 
-    /// <summary>The player's round when the page was last drawn; null before that.</summary>
-    int? shownRound;
-
-    /// <summary>The player's points when the page was last drawn.</summary>
-    int points;
+    /// <summary>The player's round and points when the page was last drawn; null before that.</summary>
+    (int Round, int Points)? drawn;
 
     /// <summary>Whether a complete round is still shown, although the next one has begun.</summary>
     bool isEnding;
@@ -101,7 +98,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     {
         if (!IsOpen || isEnding)
             return;
-        if (shownRound is not null && LobbyManager.ins.uiRewardPopup.IsOpen)
+        if (drawn is not null && LobbyManager.ins.uiRewardPopup.IsOpen)
         {
             // The player sees the lines light up once the rewards no longer cover them.
             LobbyManager.ins.uiRewardPopup.fncOK = Refresh;
@@ -109,23 +106,22 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         }
         if (EventStageBoard.Running is not var (state, group))
         {
-            UILobbyEventStageGroup.TellEnd(isKnown: shownRound is not null);
+            UILobbyEventStageGroup.TellEnd(isKnown: drawn is not null);
             // The next event begins with its own first round.
-            shownRound = null;
+            drawn = null;
             return;
         }
-        if (shownRound is not { } round)
+        if (drawn is not { } last)
             Begin(group);
         // Points are only taken away for a complete round, so the player has begun the next one or the same again.
-        else if (state.EventPoint < points)
+        else if (state.EventPoint < last.Points)
         {
-            EndRound(round, state, group);
+            EndRound(last.Round, state, group);
             return;
         }
-        if (state.RewardGroup != shownRound)
+        if (state.RewardGroup != drawn?.Round)
             tabs.Open = Math.Max(0, Array.IndexOf(group.RewardGroupIds, state.RewardGroup));
-        shownRound = state.RewardGroup;
-        points = state.EventPoint;
+        drawn = (state.RewardGroup, state.EventPoint);
         ShowRound(state, group);
     }
 
@@ -133,8 +129,8 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     void EndRound(int round, P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
     {
         isEnding = true;
-        // Otherwise the next update would end the round again.
-        points = 0;
+        // With more points, the next update would end the round again.
+        drawn = (round, 0);
         ShowRound(
             new()
             {

@@ -23,6 +23,16 @@ public static class GuildDisplay
         text.Value = needed > 0 ? $"{points:#,0} / {needed:#,0}" : "";
     }
 
+    /// <summary>Shows how many points the guild has and needs for the next gift of its quests, or neither after the last one.</summary>
+    /// <param name="heading">Stands beside the points.</param>
+    public static void ShowNextGift(int points, Text progress, Text heading)
+    {
+        var next = PLAY_DATA.ins.dataGuildQuestRewardData.TargetOf(points);
+        progress.SetActive(next is not null);
+        heading.SetActive(next is not null);
+        progress.Value = $"{points}/{next?.Point}";
+    }
+
     /// <summary>
     /// The points gained within the current level, and the points that the level needs. At the highest level both are equal.
     /// </summary>

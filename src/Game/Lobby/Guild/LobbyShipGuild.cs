@@ -75,7 +75,7 @@ public sealed class LobbyShipGuild : Component
         StopRoutines();
         foreach (var place in (LobbyShipObject[])[.. ships_light, .. ships_dark])
             place.RemoveModel();
-        placed.Clear();
+        sent.Clear();
         ShowShip(isShow: false);
         LobbyManager.ins.lobbyShips.hangar.UnLoadHangar(
             sideType == SideType.DarkSide ? QuelType.GuildDark : QuelType.GuildLight
@@ -121,8 +121,12 @@ public sealed class LobbyShipGuild : Component
     /// <summary>The tags above the ships of other members, in the order of their places.</summary>
     readonly List<UIObjectTxt2> uiNames = [];
 
-    /// <summary>Model and paint of the ship on each place, also while it is still loading.</summary>
-    readonly Dictionary<LobbyShipObject, string> placed = [];
+    /// <summary>A ship that has been sent to a place, and the routine that loads it.</summary>
+    /// <param name="Paint">The id of the paint; 0 for the original one.</param>
+    readonly record struct SentShip(string Model, int Paint, Routine Load);
+
+    /// <summary>The ship on each place, also while it is still loading.</summary>
+    readonly Dictionary<LobbyShipObject, SentShip> sent = [];
 
     /// <summary>The tag above the player's own ship.</summary>
     UIObjectTxt2 uiMemberName;
@@ -150,29 +154,23 @@ public sealed class LobbyShipGuild : Component
         }
         ShowTag(uiNames[index], owner.Name ?? "", owner.Grade);
         var place = Places[index];
-        string wanted = $"{ship.model} {owner.FlagShip?.Decal}";
-        if (placed.GetValueOrDefault(place) == wanted && place.model != null)
+        int paint = Utility.ToId(owner.FlagShip?.Decal);
+        var last = sent.GetValueOrDefault(place);
+        bool isSame = (last.Model, last.Paint) == (ship.model, paint);
+        if (isSame && (place.model != null || last.Load.IsRunning))
             return;
+        last.Load.Stop();
         place.RemoveModel();
-        placed[place] = wanted;
-        StartRoutine(
+        var load = StartRoutine(
             ShipsPrefabs.SetShipModel(
                 ship.model,
                 ship.id,
-                Take,
+                model => SetShipModel(model, place),
                 isOri: true,
-                decalID: Utility.ToId(owner.FlagShip?.Decal)
+                decalID: paint
             )
         );
-
-        void Take(ShipModel model)
-        {
-            // Another ship has been sent to this place meanwhile, or the player has left the hall.
-            if (this == null || placed.GetValueOrDefault(place) != wanted || place.model != null)
-                World.Destroy(model.Node);
-            else
-                SetShipModel(model, place);
-        }
+        sent[place] = new(ship.model, paint, load);
     }
 
     static void SetShipModel(ShipModel model, LobbyShipObject parent)
@@ -185,7 +183,7 @@ public sealed class LobbyShipGuild : Component
         model.tranModel.LocalRotation = place.LocalRotation;
         model.tranModel.LocalScale = place.LocalScale;
         model.SetLODOne();
-        model.JumpTo("LandinggearDown", ShipModel.Gear);
+        model.JumpTo(ShipClips.GearDown, ShipModel.Gear);
         model.JumpTo("LobbyWingClose");
     }
 

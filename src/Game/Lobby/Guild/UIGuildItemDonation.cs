@@ -30,11 +30,12 @@ public sealed class UIGuildItemDonation : UIPopupBase
     public void Show(int most, Action done)
     {
         pData = null;
-        row = null;
         maxCredit = most;
+        guildExp = Tuning.GetInt("GuildDonationExp", 1);
+        guildContrib = Tuning.GetInt("GuildDonationCon", 1);
         given = done;
         txtTitle.Value = Text.Strings("SM_GuildDona_CreditTitle");
-        int steps = (most + UILobbyGuildDonation.CreditStep - 1) / UILobbyGuildDonation.CreditStep;
+        int steps = (most + GuildDonations.CreditStep - 1) / GuildDonations.CreditStep;
         Open(least: 0, most: steps, first: 0);
     }
 
@@ -44,13 +45,14 @@ public sealed class UIGuildItemDonation : UIPopupBase
     public void Show(P_ItemData neworkData, ITEM_DATA tableData, int max, Action done)
     {
         pData = neworkData;
-        row = tableData;
+        guildExp = Tuning.GetInt($"GuildDonationGrade{tableData.Grade}Lv", 1);
+        guildContrib = Tuning.GetInt($"GuildDonationGrade{tableData.Grade}Con", 1);
         given = done;
         txtTitle.Value = Text.Strings("SM_GuildDona_ItemTitle");
         item.SetData(neworkData);
         txtName.Value = UILobbyItemIcon.NameOf(RewardType.Item, neworkData.RecordID);
         txtDonationCount.Value =
-            $"{NetworkManager.ins.userData.DailyData.GuildDonationItem}/{UILobbyGuildDonation.ItemsPerDay}";
+            $"{NetworkManager.ins.userData.DailyData.GuildDonationItem}/{GuildDonations.ItemsPerDay}";
         Open(least: 1, most: max, first: 1);
     }
 
@@ -61,7 +63,7 @@ public sealed class UIGuildItemDonation : UIPopupBase
             LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_GuildDona_Tool_CreditCho"));
         else if (pData is { } chosen)
             hub.SendGuildDonation(money: 0, chosen.RecordID, amount.Count, Given);
-        else if (Credits <= UILobbyGuildDonation.MaxCredit)
+        else if (Credits <= GuildDonations.MaxCredit)
         {
             Hide();
             hub.SendGuildDonation(Credits, itemRecordId: "0", itemStack: 0, Given);
@@ -70,7 +72,7 @@ public sealed class UIGuildItemDonation : UIPopupBase
         {
             // Others have given credits meanwhile, and the guild can't hold all of these.
             LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_GuildDona_Tool_Max"));
-            Show(UILobbyGuildDonation.MaxCredit, given!);
+            Show(GuildDonations.MaxCredit, given!);
         }
     }
 
@@ -81,7 +83,7 @@ public sealed class UIGuildItemDonation : UIPopupBase
         {
             if (way > 0)
                 LobbyManager.ins.uiTooltip.Refuse(
-                    pData is null ? UILobbyGuildDonation.WhyNoMore(Credits) : Text.Strings("SM_GuildDona_DonationNot")
+                    pData is null ? GuildDonations.WhyNoMore(Credits) : Text.Strings("SM_GuildDona_DonationNot")
                 );
         });
     }
@@ -89,13 +91,16 @@ public sealed class UIGuildItemDonation : UIPopupBase
     /// <summary>The item to give; null for credits.</summary>
     P_ItemData? pData;
 
-    /// <summary>The row of the item; null for credits.</summary>
-    ITEM_DATA? row;
+    // What the guild and the player gain for each item, or for each whole step of credits.
+    int guildExp;
+    int guildContrib;
+
+    /// <summary>The credits that the player can give now.</summary>
     int maxCredit;
     Action? given;
 
     /// <summary>The chosen credits. For them the player chooses the number of steps.</summary>
-    int Credits => Math.Min(amount.Count * UILobbyGuildDonation.CreditStep, maxCredit);
+    int Credits => Math.Min(amount.Count * GuildDonations.CreditStep, maxCredit);
 
     static SYSTEM_VALUE_DATA_LIST Tuning => PLAY_DATA.ins.dataSystem;
 
@@ -117,16 +122,9 @@ public sealed class UIGuildItemDonation : UIPopupBase
 
     void Refresh()
     {
-        // The guild and the player gain something for each item, or for each whole step of credits.
-        int count = row is null ? Credits / UILobbyGuildDonation.CreditStep : amount.Count;
-        int exp = row is null
-            ? Tuning.GetInt("GuildDonationExp", 1)
-            : Tuning.GetInt($"GuildDonationGrade{row.Grade}Lv", 1);
-        int contribution = row is null
-            ? Tuning.GetInt("GuildDonationCon", 1)
-            : Tuning.GetInt($"GuildDonationGrade{row.Grade}Con", 1);
-        txtGuildExp.Value = count > 0 ? $"+{count * exp:#,0}" : "-";
-        txtGuildContirb.Value = count > 0 ? $"+{count * contribution:#,0}" : "-";
+        int count = pData is null ? Credits / GuildDonations.CreditStep : amount.Count;
+        txtGuildExp.Value = count > 0 ? $"+{count * guildExp:#,0}" : "-";
+        txtGuildContirb.Value = count > 0 ? $"+{count * guildContrib:#,0}" : "-";
         txtCreditCount.Value = $"{Credits:#,0}";
         txtCount.Value = $"{amount.Count}";
         btnDonation.Get<ButtonLook>()!.IsClosed = amount.Count == 0;

@@ -79,7 +79,7 @@ public sealed class UIGuildMember : Component
         }
         string paint = ships.GetShipIcon(Utility.ToId(it.friendData.FlagShip?.Decal));
         imgShip.SpriteName = paint.Length > 0 ? paint : ships.GetShipOriginalIcon(it.Ship!.ShipGroupId);
-        txtShipName.Value = Utility.GetString(it.Ship!.StringId, PLAY_DATA.ins.strShip, isName: true);
+        txtShipName.Value = it.Ship!.ShipName;
         txtAP.Write(it.AP, "#,0");
     }
 }

@@ -83,8 +83,8 @@ public sealed class UIGuildMemberManager : Component
         );
     }
 
-    // The distance between two ranks in the list.
-    const float RowHeight = 72;
+    // The gap between two ranks in the list.
+    const float RowGap = 8;
 
     readonly List<UIGuildRank> gradeImgs = [];
 
@@ -100,7 +100,7 @@ public sealed class UIGuildMemberManager : Component
     UIGuildRank MakeRank(int place)
     {
         var made = place == 0 ? btnGradeImg : Node.Copy(btnGradeImg, btnGradeImg.Node.Parent);
-        made.Rect.Anchored -= new Vector2(0, place * RowHeight);
+        made.Rect.Anchored -= new Vector2(0, place * (btnGradeImg.Rect.Height + RowGap));
         made.Name = $"rank{place}";
         made.Chosen = OnClickGradeItem;
         return made;
@@ -110,7 +110,7 @@ public sealed class UIGuildMemberManager : Component
     static void MemberDesprtion(P_GdMemberData it)
     {
         if (it.JoinTime > NetworkManager.ins.GetCurrentTime())
-            LobbyManager.ins.uiGuildSmallPopup.ShowTime(it.JoinTime, Text.Strings("SM_GuildRequestOutNot"), "");
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(it.JoinTime, Text.Strings("SM_GuildRequestOutNot"), title: "");
         else
             NetworkManager.ins.SendGuildMemberManager(GuildManageType.Kick, GuildMemberType.Max, it._id);
     }

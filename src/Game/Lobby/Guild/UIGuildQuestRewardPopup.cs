@@ -56,11 +56,7 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
     {
         if (!IsOpen)
             return;
-        int points = PLAY_DATA.ins.pGuildData?.GuildData?.GQPoint ?? 0;
-        var next = PLAY_DATA.ins.dataGuildQuestRewardData.TargetOf(points);
-        txtCount.SetActive(next is not null);
-        txtNextReward.SetActive(next is not null);
-        txtCount.Value = $"{points}/{next?.Point}";
+        GuildDisplay.ShowNextGift(PLAY_DATA.ins.pGuildData?.GuildData?.GQPoint ?? 0, txtCount, txtNextReward);
         m_Grid.ChangeItem(Steps.Values, keepsPlace: true);
     }
 }

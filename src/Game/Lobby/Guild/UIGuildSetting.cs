@@ -72,7 +72,7 @@ public sealed class UIGuildSetting : UIPopupBase
     {
         if (PLAY_DATA.ins.MyGuildRank is { Is_GuildMaster: true })
         {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildLeaderOutNot"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildLeaderOutNot"));
             return;
         }
         LobbyManager.ins.uiGuildSmallPopup.ShowWarningMemeber(
@@ -90,7 +90,7 @@ public sealed class UIGuildSetting : UIPopupBase
             return;
         if (members.Count > 1)
         {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_DisperseNot"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_DisperseNot"));
             return;
         }
         Hide();
@@ -171,7 +171,7 @@ public sealed class UIGuildSetting : UIPopupBase
             if (Guild is not { } now)
                 return;
             if ((now.Notice, now.JoinType) != (seen.Notice, seen.JoinType))
-                LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_Changed"), null);
+                LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_Changed"));
             else
                 NetworkManager.ins.SendGuildSetting(join ?? now.JoinType, notice ?? now.Notice);
         });
@@ -181,13 +181,17 @@ public sealed class UIGuildSetting : UIPopupBase
     static void ShowCountdown()
     {
         if (Guild is { State: GuildState.Destroy } guild)
-            LobbyManager.ins.uiGuildSmallPopup.ShowTime(guild.Period, Text.Strings("SM_Guild_DisperseStart"), "");
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(
+                guild.Period,
+                Text.Strings("SM_Guild_DisperseStart"),
+                title: ""
+            );
     }
 
     void GuildLeave() =>
         NetworkManager.ins.SendGuildLeave(formerGuild =>
         {
             Hide();
-            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_Guild_WithdrawalComplete"), formerGuild), null);
+            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_Guild_WithdrawalComplete"), formerGuild));
         });
 }

@@ -192,7 +192,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
 
     public void ClickEdit() => setting.Show();
 
-    public void ClickLater() => LobbyManager.ins.popup.Show(Text.Strings("SM_GuildStageBattleNot"), null);
+    public void ClickLater() => LobbyManager.ins.popup.Show(Text.Strings("SM_GuildStageBattleNot"));
 
     public void ClickNotice() => SetNotice(!isNoticeDetail);
 
@@ -209,7 +209,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
             LobbyManager.ins.uiGuildSmallPopup.ShowTime(
                 guild.Period,
                 Text.Strings("SM_Guild_DisperseStart"),
-                "",
+                title: "",
                 static () => NetworkManager.ins.SendGuildDestroyCancel(),
                 Text.Strings("SM_GuildDestoryNot")
             );

@@ -111,11 +111,11 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     {
         string name = inputGuildName.Value;
         if (WhyNot(name) is { Length: > 0 } why)
-            LobbyManager.ins.popup.Show(Text.Strings(why), null);
+            LobbyManager.ins.popup.Show(Text.Strings(why));
         else if (NetworkManager.ins.userData.Money < Cost)
             Purchase.OfferMore(RewardType.Money);
         else if (NetworkManager.ins.userData.Level < NeededLevel)
-            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_Guild_AccountLevel"), NeededLevel), null);
+            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_Guild_AccountLevel"), NeededLevel));
         else
             NetworkManager.ins.SendGuildOpen(name, sideType, selectJoinType, ShowResult);
     }
@@ -129,7 +129,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         if (guildData is not { } guild)
             return;
         if (NetworkManager.ins.GuildRejoinTime is { } until)
-            LobbyManager.ins.uiGuildSmallPopup.ShowTime(until, Text.Strings("SM_Guild_WithdrawalCoolTime"), "");
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(until, Text.Strings("SM_Guild_WithdrawalCoolTime"), title: "");
         else
             NetworkManager.ins.SendGuildJoin(guild.Name, how => Joined(guild, how));
     }
@@ -168,7 +168,8 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     static int Cost => Tuning.GetInt("GuildMakeCost", 50000);
 
-    static int LongestName => Tuning.GetInt("GuildNameMaxCount", 12);
+    /// <summary>The most letters of a guild's name.</summary>
+    internal static int LongestName => Tuning.GetInt("GuildNameMaxCount", 12);
 
     static int NeededLevel => Tuning.GetInt("GuildAccountLevel", 10);
 
@@ -271,7 +272,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         else if (IsOpen)
         {
             LobbyManager.ins.uiTop.ClickBack();
-            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_GuildJoinRequestCom"), guild.Name), null);
+            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_GuildJoinRequestCom"), guild.Name));
         }
     }
 

@@ -16,59 +16,25 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     public ButtonObject btnDonation;
     public UIGuildItemDonation popup;
 
-    /// <summary>Credits are given in steps of this size. Only the last one can be smaller.</summary>
-    public const int CreditStep = 100;
-
     public override UILobbyGuild.GuildContent Content => UILobbyGuild.GuildContent.Donate;
-
-    /// <summary>The most items that the player can give on a day.</summary>
-    public static int ItemsPerDay => Tuning.GetInt("GuildItemDonationMax", 20);
-
-    /// <summary>The number of credits that the player can give now.</summary>
-    public static int MaxCredit
-    {
-        get
-        {
-            if (Room < CreditStep)
-                return 0;
-            var account = NetworkManager.ins.userData;
-            int leftToday = CreditsPerDay - account.DailyData.GuildDonationMoney;
-            long owned = account.Money / CreditStep * CreditStep;
-            return (int)Math.Clamp(Math.Min(leftToday, owned), 0, Room);
-        }
-    }
-
-    /// <summary>Why the player can't give more credits than chosen, in one or two lines; empty if it is possible.</summary>
-    public static string WhyNoMore(int chosen)
-    {
-        var account = NetworkManager.ins.userData;
-        List<string> reasons = [];
-        if (Room - chosen < CreditStep)
-            reasons.Add("SM_GuildDona_Tool_Max");
-        if (account.DailyData.GuildDonationMoney + chosen >= CreditsPerDay)
-            reasons.Add("SM_GuildDona_Tool_Fin");
-        if (reasons.Count == 0 && account.Money - chosen < CreditStep)
-            reasons.Add(chosen == 0 ? "SM_GuildDona_Tool_CreditCho" : "SM_GuildDona_DonationNot");
-        return string.Join('\n', reasons.Select(Text.Strings));
-    }
 
     public override void Init()
     {
         base.Init();
-        sortDropDown.AddBtn(UIGuildItemCell.OrderNames);
+        sortDropDown.AddBtn(ItemOrders.Names);
         sortDropDown.Change.Add(_ => SetItem(keepsPlace: false));
         m_GridItem.Made = it =>
         {
             var cell = (UIGuildItemCell)it;
             cell.Clicked = OnClickItem;
-            cell.IsClosed = static () => ItemsLeft <= 0;
+            cell.IsClosed = static () => GuildDonations.ItemsLeft <= 0;
         };
     }
 
     public override void Show()
     {
         base.Show();
-        sortDropDown.Select((int)GuildItemOrder.MostFirst);
+        sortDropDown.Select((int)ItemOrder.MostFirst);
         SetCredit();
         SetItem(keepsPlace: false);
         m_GridItem.PlayIntro();
@@ -82,30 +48,22 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
 
     public void OnClickDonation()
     {
-        if (WhyNoMore(0) is { Length: > 0 } why)
+        if (GuildDonations.WhyNoMore(0) is { Length: > 0 } why)
             LobbyManager.ins.uiTooltip.Refuse(why);
         else
         {
-            popup.Show(MaxCredit, CreditGiven);
+            popup.Show(GuildDonations.MaxCredit, CreditGiven);
             popup.RenewOnNewDay(OnClickDonation);
         }
     }
 
-    /// <summary>The most credits that the player can give on a day.</summary>
-    static int CreditsPerDay => Tuning.GetInt("GuildCreditDonationMax", 20000);
-
-    /// <summary>The credits that the guild can still hold.</summary>
-    static int Room => Tuning.GetInt("GuildCreditMax", 10000000) - (Guild?.Money ?? 0);
-
-    static int ItemsLeft => ItemsPerDay - NetworkManager.ins.userData.DailyData.GuildDonationItem;
-
     void OnClickItem(P_ItemData chosen)
     {
-        if (ItemsLeft <= 0)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildDona_DonationNot"), null);
+        if (GuildDonations.ItemsLeft <= 0)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildDona_DonationNot"));
         else if (PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(chosen.RecordID), out var row))
         {
-            popup.Show(chosen, row, Math.Min(ItemsLeft, chosen.Stack), ItemGiven);
+            popup.Show(chosen, row, Math.Min(GuildDonations.ItemsLeft, chosen.Stack), ItemGiven);
             popup.RenewOnNewDay(() => OnClickItem(chosen));
         }
     }
@@ -121,7 +79,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         if (!IsOpen)
             return;
         SetCredit();
-        sortDropDown.Select((int)GuildItemOrder.MostFirst);
+        sortDropDown.Select((int)ItemOrder.MostFirst);
         SetItem(keepsPlace: true);
     }
 
@@ -129,10 +87,10 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     {
         var today = NetworkManager.ins.userData.DailyData;
         txtGuildMoney.Value = $"{Guild?.Money ?? 0:#,0}";
-        txtDnationCreditCount.Value = $"{today.GuildDonationMoney:#,0}/{CreditsPerDay:#,0}";
-        sliderCredit.SetRange(0, Math.Max(1, CreditsPerDay), today.GuildDonationMoney);
-        txtDationItemCount.Value = $"{today.GuildDonationItem}/{ItemsPerDay}";
-        btnDonation.Get<ButtonLook>()!.IsClosed = WhyNoMore(0).Length > 0;
+        txtDnationCreditCount.Value = $"{today.GuildDonationMoney:#,0}/{GuildDonations.CreditsPerDay:#,0}";
+        sliderCredit.SetRange(0, Math.Max(1, GuildDonations.CreditsPerDay), today.GuildDonationMoney);
+        txtDationItemCount.Value = $"{today.GuildDonationItem}/{GuildDonations.ItemsPerDay}";
+        btnDonation.Get<ButtonLook>()!.IsClosed = GuildDonations.WhyNoMore(0).Length > 0;
     }
 
     void SetItem(bool keepsPlace)
@@ -143,6 +101,6 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
                 PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.Is_GuildDonation == true
             ),
         ];
-        m_GridItem.ChangeItem(UIGuildItemCell.Sorted(items, (GuildItemOrder)sortDropDown.curSel), keepsPlace);
+        m_GridItem.ChangeItem(((ItemOrder)sortDropDown.curSel).Sort(items), keepsPlace);
     }
 }

@@ -13,7 +13,7 @@ public sealed class UILobbyGuildItemRequestSelect : UILobbyGuildPage
     public override void Init()
     {
         base.Init();
-        sortDropDown.AddBtn(UIGuildItemCell.OrderNames);
+        sortDropDown.AddBtn(ItemOrders.Names);
         sortDropDown.Change.Add(_ => SetList());
         grid.Made = it => ((UIGuildItemCell)it).Clicked = OnClickItem;
     }
@@ -21,7 +21,7 @@ public sealed class UILobbyGuildItemRequestSelect : UILobbyGuildPage
     public override void Show()
     {
         base.Show();
-        sortDropDown.Select((int)GuildItemOrder.MostFirst);
+        sortDropDown.Select((int)ItemOrder.MostFirst);
         SetList();
     }
 
@@ -37,7 +37,7 @@ public sealed class UILobbyGuildItemRequestSelect : UILobbyGuildPage
                     Stack = Utility.GetItemCount($"{it.id}"),
                 }),
         ];
-        grid.ChangeItem(UIGuildItemCell.Sorted(items, (GuildItemOrder)sortDropDown.curSel));
+        grid.ChangeItem(((ItemOrder)sortDropDown.curSel).Sort(items));
         grid.PlayIntro();
     }
 

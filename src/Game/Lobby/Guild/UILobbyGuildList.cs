@@ -18,7 +18,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     {
         base.Init();
         grid.Made = it => ((UIGuildItem)it).Chosen = OnClickJoin;
-        inputSearch.Limit = PLAY_DATA.ins.dataSystem.GetInt("GuildNameMaxCount", 12);
+        inputSearch.Limit = UILobbyGuildCreate.LongestName;
         inputSearch.Submit.Add(_ => ClickSearch());
         sortDropDown.AddBtn(
             [
@@ -101,7 +101,11 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
         }
         if (refreshDateTime >= NetworkManager.ins.GetCurrentTime())
         {
-            LobbyManager.ins.uiGuildSmallPopup.ShowTime(refreshDateTime, Text.Strings("SM_RecommendRenewalTime"), "");
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(
+                refreshDateTime,
+                Text.Strings("SM_RecommendRenewalTime"),
+                title: ""
+            );
             return;
         }
         hasRefreshed = true;
@@ -113,7 +117,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     {
         string name = inputSearch.Value.Trim();
         if (name.Length == 0)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_NameWrite"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_NameWrite"));
         else
             Ask(name);
     }
@@ -121,7 +125,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     public void ClickCreate()
     {
         if (NetworkManager.ins.GuildRejoinTime is { } until)
-            LobbyManager.ins.uiGuildSmallPopup.ShowTime(until, Text.Strings("SM_Guild_WithdrawalCoolTime"), "");
+            LobbyManager.ins.uiGuildSmallPopup.ShowTime(until, Text.Strings("SM_Guild_WithdrawalCoolTime"), title: "");
         else
             LobbyManager.ins.uiTop.GoOn(static () => LobbyManager.ins.Find<UILobbyGuildCreate>()!.Show());
     }
@@ -174,7 +178,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
         bool isSearch = name.Length > 0;
         if (isSearch && reply.GuildList.Count == 0)
         {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_AgreeNot"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_AgreeNot"));
             inputSearch.SetQuietly("");
             return;
         }

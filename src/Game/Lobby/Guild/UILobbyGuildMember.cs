@@ -71,12 +71,12 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         string name = inputSearch.Value.Trim();
         if (name.Length == 0 && searched.Length == 0)
         {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_FriendSearchNickname"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_FriendSearchNickname"));
             return;
         }
         if (name.Length > 0 && !Members.Any(it => IsCalled(it, name)))
         {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_SameMemberNot"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_SameMemberNot"));
             inputSearch.SetQuietly("");
             return;
         }
@@ -87,7 +87,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     public void OnClickAccept(P_UserSimpleData who)
     {
         if (IsFull)
-            LobbyManager.ins.popup.Show(Text.Strings(nameof(PLAY_DATA.SM_GuildMemberMax)), null);
+            LobbyManager.ins.popup.Show(Text.Strings(nameof(PLAY_DATA.SM_GuildMemberMax)));
         else
             NetworkManager.ins.SendGuildMemberManager(GuildManageType.OK, GuildMemberType.Max, who._id);
     }
@@ -177,7 +177,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         search.Node.SetActive(!asks);
         sortDropDown.SetActive(!asks);
         objRequestCount.SetActive(asks);
-        txtRequestCount.Value = $"{requests.Count}/{PLAY_DATA.ins.dataSystem.GetInt("GuildRequestMCount", 10)}";
+        txtRequestCount.Value = $"{requests.Count}/{PLAY_DATA.ins.dataSystem.MostGuildRequests}";
         txtNone.Value = Text.Strings(asks ? "SM_Guild_RequestsNone" : "SM_Guild_SameMemberNot");
         grid.ChangeItem(
             asks ? requests.Select(static it => new UIFriendListData(it)) : Sorted(Members.Where(Fits)),
@@ -211,7 +211,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
 
     void TellGone()
     {
-        LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(nameof(Result.SE_InvalidGuildMember)), null);
+        LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(nameof(Result.SE_InvalidGuildMember)));
         LobbyManager.ins.uiGuildMemberPopup.Hide();
         NetworkManager.ins.SendGuildMemberData();
     }

@@ -174,10 +174,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
         shownPoints = points;
         var data = PLAY_DATA.ins;
         var steps = data.dataGuildQuestRewardData;
-        var next = steps.TargetOf(points);
-        txtRewardPoint.SetActive(next is not null);
-        txtNextReward.SetActive(next is not null);
-        txtRewardPoint.Value = $"{points}/{next?.Point}";
+        GuildDisplay.ShowNextGift(points, txtRewardPoint, txtNextReward);
         rewardSlide.SetRange(0, Math.Max(1, steps.GetMaxRewardPoint()), points);
         foreach (var (mark, row) in checkPoint.Zip(steps.m_Dic.Values))
             mark.SetData(row, points, data.pGuildData?.QRewarded.Contains(row.Id) == true);

@@ -52,7 +52,7 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
             return;
         int have = Utility.GetItemCount(wish.RecordID);
         if (have < 1)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildSupport_HaveNot"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildSupport_HaveNot"));
         else
             LobbyManager.ins.uiGuildContentPopup.ShowItem(
                 "SM_GuildSupport_SupportTitle",
@@ -114,7 +114,7 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
 
     void TellFull()
     {
-        LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(nameof(Result.SE_GuildSupportFullNot)), null);
+        LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(nameof(Result.SE_GuildSupportFullNot)));
         NetworkManager.ins.SendGuildRequestList(Take);
     }
 

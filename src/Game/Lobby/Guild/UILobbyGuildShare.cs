@@ -55,7 +55,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
                 Choose(it.tData.id);
                 return true;
             },
-            Take = btnLend,
+            Grid = new() { Take = btnLend },
         };
         NetworkManager.Screens.Subscribe(ScreenEvent.Guild, this, FollowGuild);
     }
@@ -118,7 +118,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         if (button.Get<ButtonLook>()!.IsClosed)
         {
             if (!isForTime && GuildShareCredit.IsSupportOver)
-                LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_Share_Dailymax"), null);
+                LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_Share_Dailymax"));
             return;
         }
         NetworkManager.ins.SendGuildShareShipGetReward(isForTime, RequestReward);
@@ -170,8 +170,8 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         btnChangeFlagShip.txt!.Value = Text.Strings(row is null ? "SM_Guild_LendWhich" : "SM_Guild_LendChange");
         if (row is not null)
         {
-            txtFlagShip.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
-            txtPilot.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isCode: true);
+            txtFlagShip.Value = row.ShipName;
+            txtPilot.Value = row.PilotName;
             imgMark.Sprite = UIModelThumbs.Current?.GetPlayLobbySpriteFormAndClassMark(row.Era_Type, row.type_side);
             txtAP.Value = $"{NetworkManager.ins.userData.ShipList[LentShip].AP:#,0}";
         }

@@ -33,7 +33,7 @@ public sealed class UILobbyGuildSkill : UILobbyGuildPage
     public void OnClickSkillUnlock(UILobbyGuildSkillData skill)
     {
         if (!UILobbyGuildSkillData.m_IsMaster)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildSkill_UnlockGM"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_GuildSkill_UnlockGM"));
         else
             LobbyManager.ins.uiGuildContentPopup.ShowSkill(
                 skill,
@@ -100,7 +100,7 @@ public sealed class UILobbyGuildSkillData(GUILD_SKILL_DATA row, P_GuildData guil
     /// <summary>Whether the following skill is unlocked, too.</summary>
     public bool LeadsOn;
 
-    public Sprite? Icon => UIModelThumbs.Current?.GetShipSkillIcon(PLAY_DATA.ins.resShipSkillIcons.NameOf(row.Icon));
+    public Sprite? Icon => UIModelThumbs.SkillIcon(row.Icon);
 
     public string Name => Utility.GetString(row.String, PLAY_DATA.ins.strGuildSkill, isName: true);
 

@@ -295,6 +295,6 @@ public sealed class ClassicLobbyHangar : Component
         if (cur == null && hall != QuelType.ClassicLight)
             SetSide(SideType.LightSide, 1);
         else if (isNews)
-            LobbyManager.ins.popup.Show(PLAY_DATA.ins.FirstString(FirstText.NotReached), null);
+            LobbyManager.ins.popup.Show(PLAY_DATA.ins.FirstString(FirstText.NotReached));
     }
 }

@@ -22,7 +22,7 @@ public sealed class LeaderBuffLine : Component
             return;
         }
         Node.SetActive(true);
-        imgLeaderBuffIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(data.resShipSkillIcons.NameOf(row.IconID));
+        imgLeaderBuffIcon.Sprite = UIModelThumbs.SkillIcon(row.IconID);
         txtLeaderBuffName.Value = text.Code;
         txtLeaderBuffDesc.Value = data.dataBuff.m_Dic.TryGetValue(row.SkillBuffID, out var buff)
             ? data.dataLeaderBuffCondition.GetValueString(text.name, buff)

@@ -124,8 +124,8 @@ public sealed partial class LobbyShips
         // Close the wings only if they have opened, and put the legs down only if they are up.
         if (model.aniBody.OrNull()?.StateOf(ShipModel.Wings) == "LobbyWingOpen")
             model.PlayBody("LobbyWingClose", 0.5f);
-        if (model.aniBody.OrNull()?.StateOf(ShipModel.Gear) == "LandinggearUp")
-            model.PlayBody("LandinggearDown", 0.2f);
+        if (model.aniBody.OrNull()?.StateOf(ShipModel.Gear) == ShipClips.GearUp)
+            model.PlayBody(ShipClips.GearDown, 0.2f);
         SetBooter(0, time: 1);
         // A ship that was nearly up plays the sound of a landing.
         if (

@@ -22,6 +22,13 @@ public static class ShipUpgrade
         return true;
     }
 
+    /// <summary>The tapes that the player has for a ship, and how many its next grade takes, as text like "12/40".</summary>
+    public static string TapesOf(SHIP_DATA ship)
+    {
+        int held = Utility.GetItemCount($"{ship.TapeDriveItemId}");
+        return ship.NextGrade is { } next ? $"{held:#,0}/{next.TapeDriveItemCount:#,0}" : $"{held:#,0}";
+    }
+
     /// <summary>Tells the level that a ship must reach first; null if it has.</summary>
     public static string? LevelLimit(P_ShipData own, int level) =>
         own.Level < level ? Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipLevel), level) : null;

@@ -43,7 +43,7 @@ public sealed class UIBothSideShipInfoIcon : Component
         Node.SetActive(ship > 0);
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
             return;
-        imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(row.UserIcon));
+        imgPilot.Sprite = UIModelThumbs.PilotIcon(row.UserIcon);
         // On a visit, too: it tells of the player's own ship of this kind.
         objBubble.SetActive(PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade() == true);
     }

@@ -65,8 +65,8 @@ public sealed class UIChosenBoostCard : Component
         && (!skill.IsMissile || Fires(ship, Utility.SKILL_TAIL))
         && (!skill.IsTorpedo || Fires(ship, Utility.SKILL_MISSILE));
 
-    static bool Fires(SHIP_DATA ship, string model) =>
+    static bool Fires(SHIP_DATA ship, string kind) =>
         new[] { ship.normal_skill, ship.skill1, ship.skill2 }.Any(it =>
-            PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(it)?.model.Contains(model) == true
+            Utility.Fires(PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(it), kind)
         );
 }

@@ -30,8 +30,8 @@ public sealed class UILobbyShipDecal : Component
         ApplyChoice();
         var own = NetworkManager.ins.userData.FindShip(ship.id);
         view_ship = ship;
-        listData = own is null ? [] : [.. UILobbyShipsInfoDecal.DecalsOf(ship).Reverse().Take(btns.Length)];
-        server_cur = view_cur = own is null ? null : UILobbyShipsInfoDecal.DecalOn(own);
+        listData = own is null ? [] : [.. ShipPaints.Of(ship).Reverse().Take(btns.Length)];
+        server_cur = view_cur = own is null ? null : ShipPaints.On(own);
         for (int i = 0; i < btns.Length; i++)
         {
             btns[i].SetActive(i < listData.Length);
@@ -51,7 +51,7 @@ public sealed class UILobbyShipDecal : Component
             return;
         view_cur = decal;
         RefreshSelect();
-        UILobbyShipsInfoDecal.Paint(view_ship, decal);
+        ShipPaints.Show(view_ship, decal);
     }
 
     protected override void OnDisabled() => ApplyChoice();
@@ -82,6 +82,6 @@ public sealed class UILobbyShipDecal : Component
             return;
         var before = server_cur;
         server_cur = decal;
-        UILobbyShipsInfoDecal.Change(ship, before, decal)?.OnLost = () => UILobbyShipsInfoDecal.Paint(ship, before);
+        ShipPaints.Change(ship, before, decal)?.OnLost = () => ShipPaints.Show(ship, before);
     }
 }

@@ -40,13 +40,6 @@ public sealed class UILobbyShipInfo : Component
         imgLoaderPilot.side_delete = true;
     }
 
-    /// <summary>The tapes that the player has for a ship, and how many its next grade takes.</summary>
-    public static string TapesOf(SHIP_DATA ship)
-    {
-        int held = Utility.GetItemCount($"{ship.TapeDriveItemId}");
-        return ship.NextGrade is { } next ? $"{held:#,0}/{next.TapeDriveItemCount:#,0}" : $"{held:#,0}";
-    }
-
     public void SetInfo(SHIP_DATA ship, P_ShipData own)
     {
         bool isOwn = !Hangar.is_friend;
@@ -70,7 +63,7 @@ public sealed class UILobbyShipInfo : Component
         objDataTape.SetActive(isOwn);
         btnLevelUp.objAni!.SetActive(PLAY_DATA.ins.alram.CanUpgrade(ship.id, ShipUpgradeType.Level));
         btnLevelUp.Get<ButtonLook>()!.IsClosed = FlightLogs.WhyFull(ship, own).Length > 0;
-        txtDataTape.Value = TapesOf(ship);
+        txtDataTape.Value = ShipUpgrade.TapesOf(ship);
     }
 
     /// <summary>Opens a slot for boost cards, from 0.</summary>

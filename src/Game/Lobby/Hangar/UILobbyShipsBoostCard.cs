@@ -199,7 +199,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     static void EquipingShowPopup(string name, bool isEquip)
     {
         string message = Text.Strings(isEquip ? "SM_BoostCardEquipComplete" : "SM_BoostCard_EquipNotCom");
-        LobbyManager.ins.popup.Show(Utility.Fill(message, name), null);
+        LobbyManager.ins.popup.Show(Utility.Fill(message, name));
     }
 
     /// <summary>Updates the page from the account.</summary>

@@ -47,23 +47,25 @@ public sealed partial class UILobbyShipsInfo
         var lists = LobbyManager.ins.ShipLists;
         lists[LIST_MODE.SHIP_INFO] = new()
         {
-            GridCell = "ships/cell-tapes",
-            Ships = static side => [.. Buildable(side), .. OwnedOf(NetworkManager.ins.userData, side)],
+            Ships = static side => [.. Buildable(side), .. NetworkManager.ins.userData.ShipsOf(side)],
             Click = it => OnChangeSelect_ShipID(it.tData.id),
             HasSides = true,
             SideNews = PLAY_DATA.ins.alram.IsShipUpgrade,
             HasNews = true,
-            ClosesGrid = true,
-            GridClosed = ReturnToPage,
+            Grid = new()
+            {
+                Cell = "ships/cell-tapes",
+                ClosesOnPress = true,
+                Closed = ReturnToPage,
+            },
         };
         lists[LIST_MODE.SHIP_INFO_FRIEND] = new()
         {
             Account = () => userData,
-            First = side => ShipListMode.FlagShipOf(userData, side),
+            First = side => userData.FlagShipOf(side),
             Click = it => OnChangeSelect_ShipID(it.tData.id),
             HasSides = true,
-            ClosesGrid = true,
-            GridClosed = ReturnToPage,
+            Grid = new() { ClosesOnPress = true, Closed = ReturnToPage },
         };
         uiBothSideShipsInfo.Init(ship =>
         {
@@ -120,7 +122,7 @@ public sealed partial class UILobbyShipsInfo
         // If only a side was asked for, startShip is None. That has no group, so the strip chooses.
         bool isAsked = startShip != None || is_friend || m_StartSideType is not SideType.All;
         int group = PLAY_DATA.ins.dataShip.GetGroupIdToRecordId(isAsked ? startShip : ShipListMode.TaughtShip);
-        return ShipListMode.Owned(userData).FirstOrDefault(it => it.ShipGroupId == group);
+        return userData.AllShips().FirstOrDefault(it => it.ShipGroupId == group);
     }
 
     /// <summary>Shows a ship that was chosen outside the strip, and marks it there.</summary>
@@ -157,7 +159,4 @@ public sealed partial class UILobbyShipsInfo
         table.CheckGetShip(NetworkManager.ins.userData);
         return table.listGet.Select(group => table.dicGroup[group]).Where(it => it.type_side == side);
     }
-
-    static IEnumerable<SHIP_DATA> OwnedOf(P_UserBase account, SideType side) =>
-        ShipListMode.Owned(account).Where(it => it.type_side == side);
 }

@@ -45,7 +45,7 @@ public sealed partial class UILobbyShipsInfo
             : FlagShip
         );
         SetStartMode(mode);
+        startGoal = mode;
         Show();
-        goal = mode;
     }
 }

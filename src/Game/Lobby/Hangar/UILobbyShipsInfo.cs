@@ -259,6 +259,9 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     SideType m_StartSideType;
     int startShip = None;
 
+    /// <summary>The page to which a shortcut is about to lead; Info for none.</summary>
+    ShipsCenterViewMode startGoal;
+
     /// <summary>The page to which a shortcut has led. Back leaves the hangar from there. Info for none.</summary>
     ShipsCenterViewMode goal;
 
@@ -277,7 +280,8 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         var mode = m_StartMode;
         startShip = None;
         m_StartSideType = SideType.All;
-        m_StartMode = goal = ShipsCenterViewMode.Info;
+        goal = startGoal;
+        m_StartMode = startGoal = ShipsCenterViewMode.Info;
         ShowData(mode);
     }
 

@@ -19,45 +19,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
 
     public override UILobbyShipsInfo.ShipsCenterViewMode Mode => UILobbyShipsInfo.ShipsCenterViewMode.Decal;
 
-    /// <summary>The paints for a ship, beginning with its original one.</summary>
-    public static IEnumerable<SHIP_DECAL_DATA> DecalsOf(SHIP_DATA ship) =>
-        (PLAY_DATA.ins.dataShipDecal.dicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [])
-            .Select(static it => PLAY_DATA.ins.dataShipDecal.dic[it])
-            .Where(static it => it.ShipDecal.Length > 0)
-            .OrderBy(static it => it.SlotId);
-
-    /// <summary>The paint that one of the player's ships wears.</summary>
-    public static SHIP_DECAL_DATA? DecalOn(P_ShipData own) =>
-        PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(own.Decal));
-
-    /// <summary>Shows a paint on the ship in the hall. Does nothing while the model there is another ship's.</summary>
-    public static void Paint(SHIP_DATA? ship, SHIP_DECAL_DATA? decal)
-    {
-        if (
-            decal is not null
-            && LobbyManager.ins?.lobbyShips.model.OrNull() is { } model
-            && model.str_name == ship?.model
-        )
-            model.SetMaterial(decal.ShipDecal);
-    }
-
-    /// <summary>Asks the server to apply another paint, then shows how the stats change.</summary>
-    public static RequestInfo? Change(SHIP_DATA ship, SHIP_DECAL_DATA? before, SHIP_DECAL_DATA decal) =>
-        NetworkManager.ins.SendChangeDecal(
-            ship.id,
-            decal.itemId,
-            _ =>
-            {
-                // The player may have left the lobby meanwhile.
-                if (LobbyManager.ins?.m_UIStatsUpAlarm.OrNull() is not { } notes)
-                    return;
-                if (before is not null)
-                    notes.ShowBonuses(before.StatCode, before.StatValue, ship.type_side, sign: -1);
-                notes.ShowBonuses(decal.StatCode, decal.StatValue, ship.type_side, sign: 1);
-            }
-        );
-
-    public override bool IsFor(SHIP_DATA ship) => DecalsOf(ship).Any();
+    public override bool IsFor(SHIP_DATA ship) => ShipPaints.Of(ship).Any();
 
     public override bool HasNews(int ship) => PLAY_DATA.ins.alram.CanUpgrade(ship, ShipUpgradeType.Decal);
 
@@ -68,7 +30,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         if (Find(ship) is not { } found)
             return;
         bool isSame = nowShip?.ShipGroupId == found.Row.ShipGroupId;
-        var currentDecal = DecalOn(found.Own);
+        var currentDecal = ShipPaints.On(found.Own);
         if (!isSame || currentDecal != nowDecalData)
         {
             NewDecalRemove();
@@ -77,8 +39,8 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         nowShip = found.Row;
         nowDecalData = currentDecal;
         // Other screens bring the ship back in its own paint, so the chosen one is applied again.
-        Paint(nowShip, selectDecalData ?? nowDecalData);
-        var decals = DecalsOf(nowShip).ToList();
+        ShipPaints.Show(nowShip, selectDecalData ?? nowDecalData);
+        var decals = ShipPaints.Of(nowShip).ToList();
         // A single row leaves more of the ship to be seen.
         grid.m_Column = decals.Count > InOneRow ? 2 : 1;
         rectList.Anchored = new(0, decals.Count > InOneRow ? 0 : -RowHeight);
@@ -88,7 +50,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
 
     public override void Hide()
     {
-        Paint(nowShip, nowDecalData);
+        ShipPaints.Show(nowShip, nowDecalData);
         NewDecalRemove();
         nowShip = null;
         nowDecalData = selectDecalData = null;
@@ -101,7 +63,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         if (decal == selectDecalData)
             return;
         selectDecalData = decal;
-        Paint(nowShip, decal);
+        ShipPaints.Show(nowShip, decal);
         grid.VisibleCellAllUpdate();
         ShowChange();
         PlayScene(LobbyManager.ins.shipIntro);
@@ -110,7 +72,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
     public void Click_Change()
     {
         if (selectDecalData is { } decal && decal != nowDecalData && nowShip is { } ship)
-            Change(ship, nowDecalData, decal);
+            ShipPaints.Change(ship, nowDecalData, decal);
     }
 
     // The most paints that stand in a single row.
@@ -140,7 +102,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         var marks = NetworkManager.ins.newDecal;
         if (nowShip is null || marks.Count == 0 || IsVisit)
             return;
-        foreach (var decal in DecalsOf(nowShip))
+        foreach (var decal in ShipPaints.Of(nowShip))
             // The value tells whether the player has seen the paint.
             if (marks.GetValueOrDefault($"{decal.itemId}"))
                 marks.Remove($"{decal.itemId}");

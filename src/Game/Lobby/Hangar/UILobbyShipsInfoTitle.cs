@@ -32,7 +32,7 @@ public sealed class UILobbyShipsInfoTitle : Component
     {
         subTxtShipName.Value = ship.ShipName;
         subTxtPilotName.Value = ship.PilotName;
-        imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon));
+        imgPilot.Sprite = UIModelThumbs.PilotIcon(ship.UserIcon);
         viewShipClass.Value = Utility.GetShipClassName(ship.Class);
         txtFriendNickName.Value = Hangar.is_friend ? Hangar.userData.Name : "";
         objPilot.SetActive(Hangar.m_Mode != UILobbyShipsInfo.ShipsCenterViewMode.Info);

@@ -73,7 +73,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
         var row = PLAY_DATA.ins.dataShip.dic[ship];
         m_ShipName.Value = Utility.Fill(Text.Strings("SM_Hanger_Reset"), row.ShipName);
         nameInfo.SetShipInfo(row, _ => Hangar.ClickView());
-        txtDataTape.Value = UILobbyShipInfo.TapesOf(row);
+        txtDataTape.Value = ShipUpgrade.TapesOf(row);
         txtLv.Value = $"{NetworkManager.ins.userData.ShipList[$"{ship}"].Level}";
         ShowPrice();
     }
@@ -151,7 +151,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     {
         var lobby = LobbyManager.ins;
         if (chargeData is not { } charge || ResetsLeft == 0)
-            lobby.popup.Show(Text.Strings(PLAY_DATA.SM_DailyInitializationNot), null);
+            lobby.popup.Show(Text.Strings(PLAY_DATA.SM_DailyInitializationNot));
         else if (!price.IsEnough)
             lobby.uiCharge.Show(charge.CoinType, Hangar.BackAddBeforeWindow);
         // A player who has the maximum of credits would lose those that come back.

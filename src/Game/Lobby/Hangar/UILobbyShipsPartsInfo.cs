@@ -126,7 +126,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     {
         var data = PLAY_DATA.ins;
         var upgrades = data.alram.GetShipUpgradeInfo(own.RecordID);
-        var decal = UILobbyShipsInfoDecal.DecalOn(own);
+        var decal = ShipPaints.On(own);
         for (int i = 0; i < btnParts.Length; i++)
         {
             var tab = btnParts[i];
@@ -172,11 +172,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         bool isOpen = !WhyNot().Any();
         btnUpgrade.Get<ButtonLook>()!.IsClosed = !isOpen;
         foreach (var stat in stats)
-        {
-            stat.SetOpen(isOpen);
-            if (isTop)
-                stat.SetMax(isMax: true);
-        }
+            stat.SetOpen(isOpen, isMax: isTop);
     }
 
     /// <summary>Why the part can't have its next level, apart from credits.</summary>

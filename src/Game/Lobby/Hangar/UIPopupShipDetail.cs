@@ -127,16 +127,13 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         objLv.SetData(shipData, pData);
         for (int i = 0; i < boostCardSlots.Length; i++)
             boostCardSlots[i].SetSlotData(shipData, pData, i, owner);
-        txtDataTape.Value = UILobbyShipInfo.TapesOf(shipData);
+        txtDataTape.Value = ShipUpgrade.TapesOf(shipData);
     }
 
     void ShowSkills() =>
         imgShipSkillIcons.ShowEach(
             Skills,
-            static (place, skill) =>
-                place.bgImg!.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
-                    PLAY_DATA.ins.resShipSkillIcons.NameOf(skill.Icon)
-                )
+            static (place, skill) => place.bgImg!.Sprite = UIModelThumbs.SkillIcon(skill.Icon)
         );
 
     /// <summary>Opens the details of a skill at the ship's level, or at level 1 if the ship hasn't learnt it.</summary>

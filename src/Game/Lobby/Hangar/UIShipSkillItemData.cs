@@ -5,7 +5,9 @@ namespace Vimra.Game;
 /// <summary>A skill of a ship, at its current level.</summary>
 public sealed class UIShipSkillItemData
 {
-    public readonly string m_ShipIndex;
+    /// <summary>The record id of the ship as text.</summary>
+    public string m_ShipIndex => own.RecordID;
+
     public readonly SHIP_SKILL_DATA m_ShipSkillData;
 
     /// <summary>The skill's level; 0 if the ship hasn't learnt it.</summary>
@@ -21,15 +23,13 @@ public sealed class UIShipSkillItemData
         this.own = own;
         Ship = ship;
         m_ShipSkillData = skill;
-        m_ShipIndex = own.RecordID;
         m_SkillLevel = own.SkillList.GetValueOrDefault($"{skill.SkillId}");
         Step = PLAY_DATA.ins.dataShipSkillLevel.StepAfter(skill, m_SkillLevel);
     }
 
     public STRING_DATA? Texts => PLAY_DATA.ins.strShipSkill.dic.GetValueOrDefault(m_ShipSkillData.StingId);
 
-    public Sprite? Icon =>
-        UIModelThumbs.Current?.GetShipSkillIcon(PLAY_DATA.ins.resShipSkillIcons.NameOf(m_ShipSkillData.Icon));
+    public Sprite? Icon => UIModelThumbs.SkillIcon(m_ShipSkillData.Icon);
 
     /// <summary>Whether the player can raise the skill now. Another player's ship may have the same id as an own one.</summary>
     public bool IsUpgrade =>

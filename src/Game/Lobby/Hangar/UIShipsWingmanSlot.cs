@@ -27,9 +27,7 @@ public sealed class UIShipsWingmanSlot : Component
     {
         imgPilot.SetActive(pilot is not null);
         objEmpty.SetActive(pilot is null);
-        imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(
-            PLAY_DATA.ins.resPilotIcons.NameOf(pilot?.UserIcon ?? 0)
-        );
+        imgPilot.Sprite = UIModelThumbs.PilotIcon(pilot?.UserIcon ?? 0);
     }
 
     /// <param name="wingData">The row of the place's current level.</param>

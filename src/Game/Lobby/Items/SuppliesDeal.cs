@@ -23,8 +23,7 @@ public static class SuppliesDeal
     public static void TellBought(P_SuppliesData goods, UILobbySuppliesItem cell)
     {
         var popup = LobbyManager.ins.uiRewardPopup;
-        popup.m_Title.Value = Text.Strings(goods.IsFree ? "SM_ShopFreeRewardPop_Title" : "SM_ShopRewardPop_Title");
-        popup.m_Desc.Value = Text.Strings(goods.IsFree ? "SM_ShopFreeRewardPop_Text" : "SM_ShopRewardPop_Text");
+        Purchase.WriteThanks(popup.m_Title, popup.m_Desc, goods.IsFree);
         popup.fncOK = cell.SoldOut;
     }
 
@@ -46,7 +45,7 @@ public static class SuppliesDeal
     {
         if (done >= charge.ChargeLimitCount)
         {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_DailyInitializationNot"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_DailyInitializationNot"));
             return;
         }
         var popup = LobbyManager.ins.uiRefreshPopup;

@@ -81,7 +81,7 @@ public sealed partial class UILobbyItem
 
     void InitSale()
     {
-        sellSortDropDown.AddBtn(orders);
+        sellSortDropDown.AddBtn(ItemOrders.Names);
         sellSortDropDown.Change.Add(_ => ShowList());
         scroll!.Change.Add(_ => MoveUpdate(scroll.Offset.Y));
         listTop = scroll.Rect.OffsetMax.Y;
@@ -109,7 +109,7 @@ public sealed partial class UILobbyItem
         sale = next;
         sellPItemList.Clear();
         // Each sale begins with the first order.
-        sellSortDropDown.AddBtn(orders);
+        sellSortDropDown.AddBtn(ItemOrders.Names);
         // The back key must leave this mode first, then the screen.
         var top = LobbyManager.ins.uiTop;
         top.FncBackList_LastestRemove(ClickBatchSaleModeCancel);

@@ -36,7 +36,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         base.Init();
         SetInventoryTab();
         StartTap(FirstTab);
-        sortDropDown.AddBtn(orders);
+        sortDropDown.AddBtn(ItemOrders.Names);
         sortDropDown.Change.Add(_ => ShowList());
         grid.Made = it => ((UILobbyItemCell)it).screen = this;
         InitSale();
@@ -61,7 +61,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
     public override void Show()
     {
         base.Show();
-        sortDropDown.AddBtn(orders);
+        sortDropDown.AddBtn(ItemOrders.Names);
         print_invenSlot = NetworkManager.ins.userData.InventorySlot;
         SetMode(Sale.None);
         ShowList();
@@ -120,9 +120,6 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     const float CountSeconds = 0.4f;
     const float FaintPlus = 0.4f;
-
-    /// <summary>The keys of the orders: the largest number of an item first, or the smallest.</summary>
-    static readonly string[] orders = ["SM_Inven_LargeCount", "SM_Inven_SmallCount"];
 
     /// <summary>The numbers of the tabs, in the order of their buttons.</summary>
     readonly List<int> inventoryTabs = [];
@@ -222,29 +219,18 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
     /// <summary>One of the player's stacks, with the row of its item.</summary>
     readonly record struct Entry(P_ItemData Item, ITEM_DATA Row);
 
-    /// <summary>Fills and sorts the visible items: new ones first, then by the number of such items in all stacks.</summary>
+    /// <summary>Lists the visible items in the chosen order.</summary>
     void SetVisible()
     {
         var items = PLAY_DATA.ins.dataItem.dic;
-        var visible = new List<Entry>();
-        var totals = new Dictionary<int, long>();
-        foreach (var it in NetworkManager.ins.userData.ItemList.Values)
-            if (items.TryGetValue(Utility.ToId(it.RecordID), out var row) && row.Is_View != 0)
-            {
-                visible.Add(new(it, row));
-                totals[row.id] = totals.GetValueOrDefault(row.id) + it.Stack;
-            }
-        bool isLargestFirst = (isBatchSaleMode ? sellSortDropDown : sortDropDown).curSel == 0;
-        int sign = isLargestFirst ? -1 : 1;
-        dataList =
+        P_ItemData[] visible =
         [
-            .. visible
-                .OrderByDescending(static it => it.Item.newItem)
-                .ThenBy(it => sign * totals[it.Row.id])
-                .ThenBy(it => sign * it.Item.Stack)
-                .ThenBy(it => sign * it.Row.id)
-                .ThenBy(static it => it.Item.ItemID, StringComparer.Ordinal),
+            .. NetworkManager.ins.userData.ItemList.Values.Where(it =>
+                items.TryGetValue(Utility.ToId(it.RecordID), out var row) && row.Is_View != 0
+            ),
         ];
+        var order = (ItemOrder)(isBatchSaleMode ? sellSortDropDown : sortDropDown).curSel;
+        dataList = [.. order.Sort(visible).Select(it => new Entry(it, items[Utility.ToId(it.RecordID)]))];
     }
 
     /// <summary>The items of a tab. If it has several kinds, they follow one another.</summary>

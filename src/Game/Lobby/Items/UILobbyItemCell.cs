@@ -17,10 +17,7 @@ public sealed class UILobbyItemCell : UIReuseScrollViewCell<P_ItemData>
         icon.BatchSaleSelected(screen.IsChosen(m_Data));
         // Tapes that a ship still needs can't be exchanged, so they are pale.
         groupIcon.Alpha = screen.isDataTapeMode && !icon.IsItemGradeMax() ? 0.5f : 1;
-        // The icon already shows that it is a tape, so the name is that of its ship.
-        txtName.Value = icon.ShipOfTape is { } ship
-            ? Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true)
-            : UILobbyItemIcon.NameOf(RewardType.Item, m_Data.RecordID);
+        txtName.Value = icon.NameBeside;
         txtName.Color = Color.Named(m_Data.newItem ? "paper" : "soft");
     }
 

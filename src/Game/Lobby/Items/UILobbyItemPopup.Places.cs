@@ -61,7 +61,7 @@ public sealed partial class UILobbyItemPopup
         bool isTicket = ITEM_DATA_LIST.IsCaseTicket(itemData!.MainType, itemData.SubType);
         txtRaderTitle.Value = Text.Strings(isTicket ? "SM_Inventroy_Use" : "SM_Inventroy_Navi");
         var places = PlacesOf(itemData).Where(static it => it.Name.Length > 0).ToList();
-        SetHeight(PlaceRowHeight * places.Count);
+        SetHeight(m_RaderGrid.RowStep * places.Count);
         m_RaderGrid.ChangeItem(places);
     }
 

@@ -105,10 +105,6 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
     // The sheet's height without the list.
     const float FrameHeight = 456;
 
-    // The height of a row in the list of contents, and in that of places.
-    const float BoxRowHeight = 192;
-    const float PlaceRowHeight = 80;
-
     // The limits of the sheet's height.
     const float MinHeight = 624;
     const float MaxHeight = 1040;
@@ -188,7 +184,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
         // The chances can only be shown in the lobby.
         btnDetailRandomBoxRate.SetActive(isRandom && leaveBattle is null);
         var things = BoxContents.Of(item.id).ToList();
-        SetHeight(BoxRowHeight * MathF.Ceiling(things.Count / (float)m_PackageBoxGrid.m_Column));
+        SetHeight(m_PackageBoxGrid.RowStep * MathF.Ceiling(things.Count / (float)m_PackageBoxGrid.m_Column));
         m_PackageBoxGrid.ChangeItem(things);
     }
 }

@@ -34,11 +34,9 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
         var ship = IsDTPoint ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(item.Value) : null;
         txtSellTitle.Value = Text.Strings(IsDTPoint ? "SM_DataTapeChangeQ" : "SM_ItemSellQ");
         txtSellDescription.Value = Text.Strings(IsDTPoint ? "SM_DataTapeChangeCost" : "SM_ItemSellTotalCost");
-        txtDescription.Value = ship is null
-            ? UILobbyItemIcon.NameOf(RewardType.Item, $"{item.id}")
-            : Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
+        txtDescription.Value = ship is null ? UILobbyItemIcon.NameOf(RewardType.Item, $"{item.id}") : ship.ShipName;
         txtDTPilotName.SetActive(ship is not null);
-        txtDTPilotName.Value = Utility.GetString(ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isCode: true);
+        txtDTPilotName.Value = ship?.PilotName ?? "";
         btn_OK.txt!.Value = ITEM_DATA_LIST.IsPurse(item.MainType, item.SubType)
             ? PLAY_DATA.ins.setUI.GetUIString(OpenPurse)
             : Text.Strings(IsDTPoint ? "SM_DataTapeChange" : "SM_ItemSellBtn");

@@ -27,11 +27,6 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
     /// <summary>Three labels: a word from the server, "new", and the discount.</summary>
     public UILabel[] Label = [];
 
-    // The places of the labels in this order.
-    const int WordLabel = 0;
-    const int NewLabel = 1;
-    const int SaleLabel = 2;
-
     /// <summary>Covers goods that have been bought.</summary>
     public UILabel btnSoldout;
 
@@ -99,6 +94,11 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
         objFX.Alpha = 1;
         Tween.Alpha(objFX, 0, 0.8f, Ease.InQuad, delay: 0.3f);
     }
+
+    // The places in Label.
+    const int WordLabel = 0;
+    const int NewLabel = 1;
+    const int SaleLabel = 2;
 
     void ShowOwned(P_RewardData reward)
     {

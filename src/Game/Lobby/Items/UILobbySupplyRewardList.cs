@@ -26,14 +26,13 @@ public sealed class UILobbySupplyRewardList : UIPopupBase
                 .DistinctBy(static it => (it.RewardType, it.RecordId)),
         ];
         Show();
-        sheet.Height = Math.Min(FrameHeight + things.Length * RowHeight, MaxHeight);
+        sheet.Height = Math.Min(FrameHeight + things.Length * grid.RowStep, MaxHeight);
         grid.ChangeItem(things);
         grid.PlayIntro();
     }
 
-    // The sheet's height without the list, the height of a row, and the sheet's largest height.
+    // The sheet's height without the list, and the height from which the list scrolls.
     const float FrameHeight = 132;
-    const float RowHeight = 112;
     const float MaxHeight = 1056;
 }
 

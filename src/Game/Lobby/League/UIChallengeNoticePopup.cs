@@ -34,8 +34,7 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
         imgLoader.Load(
             ResourceManager.TEXTURE_LOBBY_PATH,
             side == SideType.DarkSide ? "img_league_up_dark.png" : "img_league_up_light.png",
-            SpriteImageLoader.KeepSize,
-            null
+            SpriteImageLoader.KeepSize
         );
         NextShow();
 

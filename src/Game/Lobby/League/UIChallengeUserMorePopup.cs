@@ -33,7 +33,7 @@ public sealed class UIChallengeUserMorePopup : UIPopupBase
         txtNickname.Value = user.Name;
         txtLv.Value = Utility.Fill(Text.Strings("SM_Level"), user.Level);
         txtGuildname.SetActive(user.GuildName.Length > 0);
-        txtGuildname.txt!.Value = user.GuildName;
+        txtGuildname.txt.Value = user.GuildName;
         imgSide.SpriteName = UILobbyChallengeLeague.EmblemOf(side);
         txtAPDesc.Value = Text.Strings(side == SideType.DarkSide ? "SM_DAP" : "SM_LAP");
         txtAP.Value = $"{user.BoardData.GetScore(BoardType.AP, side):#,0}";

@@ -211,7 +211,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     }
 
     static void Load(SpriteImageLoader picture, string file) =>
-        picture.Load(ResourceManager.TEXTURE_LOBBY_PATH, file, SpriteImageLoader.KeepSize, null);
+        picture.Load(ResourceManager.TEXTURE_LOBBY_PATH, file, SpriteImageLoader.KeepSize);
 
     /// <summary>Updates the countdowns, and the screen when a season begins or ends. Called each second.</summary>
     void Tick()
@@ -254,7 +254,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         }
         var account = NetworkManager.ins.userData;
         bool isSeason = shown.IsSeason;
-        bool hasPower = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
+        bool hasPower = UIOption.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP);
         txtPoint.Value = $"{account.ChallengePoint:#,0}";
         objWaiting.SetActive(!isSeason);
         objSeasonTime.SetActive(isSeason);

@@ -35,8 +35,7 @@ public class UILobbyChallengeRewardPopup : UIPopupBase
         imgLoader.Load(
             ResourceManager.TEXTURE_LOBBY_PATH,
             UILobbyChallengeLeague.PictureOf(side),
-            SpriteImageLoader.KeepSize,
-            null
+            SpriteImageLoader.KeepSize
         );
         int score = NetworkManager.ins.userData.ChallengeData.GetSeasonScore(side);
         grid.ChangeItem(

@@ -74,6 +74,6 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
     static void SetGuild(UIRewardGoods goods, int amount)
     {
         goods.obj.SetActive(amount > 0);
-        goods.txt!.Value = $"{amount:#,0}";
+        goods.txt.Value = $"{amount:#,0}";
     }
 }

@@ -75,13 +75,15 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
         Show();
         txtTitle.Value = Text.Strings(title);
         txtDesc.Value = Text.Strings(desc);
-        objCredit.SetActive(rewardCredit.ShowEarned(goods, RewardType.Money, txtRewardCreditPlus));
-        objExp.SetActive(rewardExp.ShowEarned(goods, RewardType.Exp, txtRewardExpPlus));
+        bool hasCredit = rewardCredit.ShowEarned(goods, RewardType.Money, txtRewardCreditPlus),
+            hasExp = rewardExp.ShowEarned(goods, RewardType.Exp, txtRewardExpPlus);
+        objCredit.SetActive(hasCredit);
+        objExp.SetActive(hasExp);
         objGuildExp.SetActive(guildExp > 0);
-        rewardGuildExp.txt!.Value = $"{guildExp:#,0}";
+        rewardGuildExp.txt.Value = $"{guildExp:#,0}";
         objGuildContrib.SetActive(guildContrib > 0);
-        objGoods.SetActive(objCredit.IsActive || objExp.IsActive || guildExp > 0 || guildContrib > 0);
-        rewardGuildContirb.txt!.Value = $"{guildContrib:#,0}";
+        rewardGuildContirb.txt.Value = $"{guildContrib:#,0}";
+        objGoods.SetActive(hasCredit || hasExp || guildExp > 0 || guildContrib > 0);
         gridRewardItem.SetItems(items);
     }
 }

@@ -150,7 +150,7 @@ public sealed partial class UILobbyBattleRecordStage
         stageGroupList.VisibleCellAllUpdate();
         txtRecommendAP.Value = $"{row.RecommentAP:#,0}";
         objLevel.SetData(row.RecommentAP, tabData!.sideType);
-        txtCredit.txt!.Value = $"{row.Reward_Credit:#,0}";
+        txtCredit.txt.Value = $"{row.Reward_Credit:#,0}";
         txtExp.ShowExperience(row.Reward_Account_Exp);
         txtReward.Value = Text.Strings(PLAY_DATA.ins.dataReward.HeadingOf(row.RewardGroupId));
         rewards.SetItems(PLAY_DATA.ins.dataReward.Preview(row.RewardGroupId));

@@ -38,7 +38,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
 
     public override void Show() => Show(nowViewSide);
 
-    public void Show(SideType side) => Show(side, null);
+    public void Show(SideType side) => Show(side, wanted: null);
 
     /// <summary>Opens the screen with the poster of a battle.</summary>
     public void ShowGroup(int groupId)

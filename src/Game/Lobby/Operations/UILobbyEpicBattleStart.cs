@@ -57,16 +57,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         txtMissionLevel.Value = Utility.GetLodName(stage.LevelType);
         txtMissionLevel.Color = Color.Named(colMissionLevel.ElementAtOrDefault(stage.LevelType - 1) ?? "soft");
         txtAP.Value = $"{NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, group.Side_Type):#,0}";
-        // An empty place ends the squad. The ship after the last card joins only during the battle.
-        int count = stage.UseNPCShipID.Take(shipCard.Length).TakeWhile(static it => it > 0).Count();
-        for (int i = 0; i < shipCard.Length; i++)
-        {
-            shipCard[i].SetActive(i < count);
-            if (i >= count)
-                continue;
-            shipCard[i].SetData(stage.UseNPCShipID[i], isOriginal: true);
-            shipCard[i].objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), stage.LevelsAt(i).Level);
-        }
+        ShowSquad(stage);
         var entry = Entry;
         txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
         txtEnterCount.Color = entry.EntriesLeft > 0 ? Color.Accent : Color.Named("danger");
@@ -137,6 +128,21 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
 
     SHIP_DATA? Selected => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(data!.UseNPCShipID[selectIndex]);
 
+    /// <summary>Shows the lent ships with their levels.</summary>
+    void ShowSquad(EPIC_STAGE_DATA stage)
+    {
+        // An empty place ends the squad. The ship after the last card joins only during the battle.
+        int count = stage.UseNPCShipID.Take(shipCard.Length).TakeWhile(static it => it > 0).Count();
+        for (int i = 0; i < shipCard.Length; i++)
+        {
+            shipCard[i].SetActive(i < count);
+            if (i >= count)
+                continue;
+            shipCard[i].SetData(stage.UseNPCShipID[i], isOriginal: true);
+            shipCard[i].objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), stage.LevelsAt(i).Level);
+        }
+    }
+
     void ClickShipSlot(int index)
     {
         selectIndex = index;
@@ -147,9 +153,8 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         }
         if (Selected is not { } ship)
             return;
-        var tables = PLAY_DATA.ins;
-        txtShipName.Value = Utility.GetString(ship.StringId, tables.strShip, isName: true);
-        txtPilotName.Value = Utility.GetString(ship.StringId, tables.strShip, isCode: true);
+        txtShipName.Value = ship.ShipName;
+        txtPilotName.Value = ship.PilotName;
         txtShipClass.Value = Utility.GetShipClassName(ship.Class);
         imgShipClass.SpriteName = Utility.GetShipClassSmallIcon(ship.Class);
         imgEraMark.Sprite = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: false);
@@ -160,7 +165,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         ShowLeaderBuff(ship);
         // A lent ship wears its own paint.
         var ships = LobbyManager.ins.lobbyShips;
-        ships.SetShip(ship.id, -1, isOri: true, parent: null, act: null, isLanding: true);
+        ships.SetShip(ship.id, decalID: -1, isOri: true, parent: null, act: null, isLanding: true);
         ships.RefreshSide();
     }
 

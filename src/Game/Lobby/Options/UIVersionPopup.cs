@@ -31,7 +31,7 @@ public sealed class UIVersionPopup : UIPopupBase
         var row =
             flags.GetValueOrDefault(NetworkManager.ins.userData.CountryCode.ToUpperInvariant())
             ?? flags.GetValueOrDefault(PLAY_DATA.ins.m_DeviceCountry.ToUpperInvariant())
-            ?? flags.GetValueOrDefault(UIModelThumbs.Default);
+            ?? flags.GetValueOrDefault(FLAG_IMAGE_DATA_LIST.Default);
         return row is null ? "" : Text.Strings(row.String);
     }
 }

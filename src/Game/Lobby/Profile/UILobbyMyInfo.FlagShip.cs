@@ -26,13 +26,13 @@ public sealed partial class UILobbyMyInfo
             Cell = "ships/cell-change",
             HasSides = true,
             Mark = static it => it.strEquip = IsFlagShip(it.tData.id) ? Text.Strings("SM_Ship_Flagship") : "",
-            First = side => ShipListMode.FlagShipOf(userData, side),
+            First = side => userData.FlagShipOf(side),
             Click = it =>
             {
                 ShowShip(it.tData.id);
                 return true;
             },
-            Take = btnTake,
+            Grid = new() { Take = btnTake },
         };
     }
 

@@ -138,7 +138,7 @@ public sealed partial class UILobbyMyInfo
             PLAY_DATA.ins.dataStage.dicSideMissionCnt.GetValueOrDefault(side),
         ];
 
-    int ShipsOf(SideType side) => ShipListMode.Owned(userData).Count(it => it.type_side == side);
+    int ShipsOf(SideType side) => userData.ShipsOf(side).Count();
 
     int DecalsOf(SideType side) =>
         userData.DecalList.Count(it =>

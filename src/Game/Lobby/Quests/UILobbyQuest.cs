@@ -36,8 +36,8 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
     public ButtonObject btnLockPlane;
     public UIAchievementRewardPopup uiLobbyAchievementRewardPopup;
 
-    /// <summary>The type of the open tab. The types are numbered from 1, in the order of the tabs.</summary>
-    public QuestType CurTab => (QuestType)(objTabs.Open + 1);
+    /// <summary>The type of the open tab.</summary>
+    public QuestType CurTab => TypeOf(objTabs.Open);
 
     public override MenuSign Sign =>
         new() { HasNews = QuestBook.HasNews(QuestType.Daily) || QuestBook.HasNews(QuestType.Achievement) };
@@ -108,7 +108,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
     public void ClickDailyReward()
     {
         if (QuestBook.IsDailyReady && UILobbyMaxValue.CheckMaxReward(dailyRewardIcon.Reward.Type))
-            NetworkManager.ins.SendQuestLevelReward(QuestType.Daily, null, ClickTab);
+            NetworkManager.ins.SendQuestLevelReward(QuestType.Daily, level: null, ClickTab);
     }
 
     public void ClickAchievementReward() => uiLobbyAchievementRewardPopup.Show();
@@ -124,6 +124,9 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
 
     /// <summary>Whether the extra rewards of members are locked. The list makes its cells as it needs them.</summary>
     bool isMSLock;
+
+    // The types are numbered from 1, in the order of the tabs.
+    static QuestType TypeOf(int tab) => (QuestType)(tab + 1);
 
     void ClickTab()
     {
@@ -142,7 +145,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
         foreach (var it in grid.CellListData)
             ((UILobbyQuestItem)it).isMSLock = isMSLock;
         for (int i = 0; i < objTabs.tabs.Length; i++)
-            objTabs.tabs[i].objAni.OrNull()?.SetActive(QuestBook.HasNews((QuestType)(i + 1)));
+            objTabs.tabs[i].objAni.OrNull()?.SetActive(QuestBook.HasNews(TypeOf(i)));
         dailyRewardBar.SetActive(CurTab == QuestType.Daily);
         achievementRewardBar.SetActive(CurTab == QuestType.Achievement);
         btnGetAll.btn.IsInteractable = ReadyTogether().Count > 0;

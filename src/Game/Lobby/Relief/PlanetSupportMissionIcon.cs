@@ -46,13 +46,8 @@ public sealed class PlanetSupportMissionIcon : Component
     /// <summary>The mission that <see cref="SetData"/> has set last.</summary>
     public ReliefMission Mission { get; private set; }
 
-    /// <summary>The colour of the text beside the icon.</summary>
-    public Color Tint =>
-        Color.Named(
-            shownStep is Step.Waiting ? "dim"
-            : shownStep is Step.Done ? "good"
-            : "paper"
-        );
+    /// <summary>The colour of the text beside the icon: that of the icon, but plain while the mission can be started.</summary>
+    public Color Tint => Color.Named(shownStep is null or Step.Open ? "paper" : ColourOf(shownStep.Value));
 
     public void SetData(ReliefMission mission)
     {
@@ -73,11 +68,7 @@ public sealed class PlanetSupportMissionIcon : Component
             return;
         shownStep = step;
         icon.SpriteName = step is Step.Waiting ? "icon/time" : Mission.Icon;
-        string colour =
-            step is Step.Open ? "accent"
-            : step is Step.Done ? "good"
-            : step is Step.Running ? "paper"
-            : "dim";
+        string colour = ColourOf(step);
         icon.Color = txtTime.Color = Color.Named(colour);
         imgBg01.OrNull()?.Color = Color.Named(colour).WithAlpha(step is Step.Waiting ? WaitingAlpha : 1);
         imgBg01.OrNull()?.SetActive(step is not Step.Running);
@@ -93,6 +84,15 @@ public sealed class PlanetSupportMissionIcon : Component
     public void Click() => Pressed?.Invoke(Mission);
 
     const float WaitingAlpha = 0.4f;
+
+    static string ColourOf(Step step) =>
+        step switch
+        {
+            Step.Open => "accent",
+            Step.Done => "good",
+            Step.Running => "paper",
+            _ => "dim",
+        };
 
     // The step that the icon shows; null before the first one of a mission.
     Step? shownStep;

@@ -120,7 +120,7 @@ public sealed class PlanetSupportPlanetList : Component
             LobbyManager.ins.popup.Show(Text.Strings("SM_Planet_SideSelectNot"), null);
         else if (front.is_mine)
             screen.ShowPlanet(front.data, UILobbyPlanetSupport.FadeSeconds);
-        else if (ShipListMode.Owned(NetworkManager.ins.userData).Any(it => it.type_side == front.userSideType))
+        else if (NetworkManager.ins.userData.ShipsOf(front.userSideType).Any())
             screen.ShowShips(front.data, front.userSideType);
         else
             LobbyManager.ins.popup.Show(Text.Strings(PLAY_DATA.SM_SideShipNotHave), null);

@@ -47,7 +47,7 @@ public sealed class PlanetSupportShipSelect : Component
         LobbyManager.ins.ShipLists[LIST_MODE.PLANET_SUPPORT_EQUIP] = new()
         {
             Cell = "ships/cell-relief",
-            IsMany = true,
+            IsMany = static () => true,
             Mark = Mark,
             Click = it =>
             {

@@ -90,7 +90,7 @@ public sealed partial class UILobbyPlanetSupport
     void ShowByType(PlanetSupportStep type, float time)
     {
         currentStep = type;
-        IntroCircle.BlackOutClose(time, null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
+        IntroCircle.BlackOutClose(time, action: null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
         Space.ShowSpace(
             CURRENT_POPUP,
             type == PlanetSupportStep.PlanetList ? "PlanetSupport" : shownPlanet!.BGImage,

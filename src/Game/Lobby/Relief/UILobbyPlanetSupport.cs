@@ -80,7 +80,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.PlanetSupportMove] = new() { Open = _ => Show() };
     }
 
-    public override void Show() => Enter(null);
+    public override void Show() => Enter(planet: null);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(
@@ -293,7 +293,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
         HideSteps();
-        IntroCircle.BlackOutClose(0, null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
+        IntroCircle.BlackOutClose(time: 0, action: null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
         WaitForSeason();
     }
 

@@ -45,29 +45,31 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
 
     public override void ResetData()
     {
-        var data = PLAY_DATA.ins;
         var scout = m_Data.Scout;
         var state = m_Data.State;
+        bool isOffer = state == SCOUT_STATE.Ready,
+            isAway = state == SCOUT_STATE.InProgress,
+            isBack = state == SCOUT_STATE.Complete;
         shownState = state;
         bg.SpriteName = scout.SlotImage;
-        bg.Alpha = state == SCOUT_STATE.InProgress ? FarAway : 1;
-        txtScoutTitle.Value = Utility.GetString(scout.stringID, data.strScout, isName: true);
+        bg.Alpha = isAway ? FarAway : 1;
+        txtScoutTitle.Value = Utility.GetString(scout.stringID, PLAY_DATA.ins.strScout, isName: true);
         txtScoutTitle.Color = Color.Named(m_Data.IsSpecial ? "warn" : "paper");
-        objNew.SetActive(m_Data.IsNew && state == SCOUT_STATE.Ready);
+        objNew.SetActive(m_Data.IsNew && isOffer);
         imgLevel.SpriteName = $"icon_scout_level_0{scout.Grade}";
         imgLevel.SetNativeSize();
         ShowRewards(scout);
-        objSpecial.SetActive(m_Data.IsSpecial && state == SCOUT_STATE.Ready);
-        objCondition.SetActive(state == SCOUT_STATE.Ready);
-        objScoutTime.SetActive(state == SCOUT_STATE.Ready);
-        objInProgress.SetActive(state == SCOUT_STATE.InProgress);
-        objComplete.SetActive(state == SCOUT_STATE.Complete);
-        btnScoutingShip.SetActive(state != SCOUT_STATE.Ready);
-        UIToken.SetActive(state == SCOUT_STATE.InProgress);
+        objSpecial.SetActive(m_Data.IsSpecial && isOffer);
+        objCondition.SetActive(isOffer);
+        objScoutTime.SetActive(isOffer);
+        objInProgress.SetActive(isAway);
+        objComplete.SetActive(isBack);
+        btnScoutingShip.SetActive(!isOffer);
+        UIToken.SetActive(isAway);
         ShowAction(state);
-        if (state == SCOUT_STATE.Ready)
+        if (isOffer)
             ShowConditions(scout);
-        if (state == SCOUT_STATE.InProgress)
+        if (isAway)
             ShowLeader();
         Tick();
     }
@@ -88,8 +90,8 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
             Utility.WriteRemainTime(txtTimeLeft, left);
             sliderScoutTime.Value = 1 - (float)Math.Clamp(left.TotalMinutes / Math.Max(1, scout.ScoutTime), 0, 1);
             int cost = ScoutCrew.CostOf(scout, left);
-            UIToken.img!.SetActive(cost > 0);
-            UIToken.txt!.Value = cost > 0 ? $"{cost:#,0}" : Text.Strings(PLAY_DATA.SM_Tutorial_ScoutFree);
+            UIToken.img.SetActive(cost > 0);
+            UIToken.txt.Value = cost > 0 ? $"{cost:#,0}" : Text.Strings(PLAY_DATA.SM_Tutorial_ScoutFree);
             UIToken.txt.Color = Color.Named(NetworkManager.ins.userData.Cash < cost ? "danger" : "paper");
         }
         else if (m_Data.IsSpecial)

@@ -14,7 +14,7 @@ public sealed partial class UILobbyScoutShipSelect
     /// <summary>Opens the choice of a companion. If no stranger is known yet, the server is asked for one first.</summary>
     public void ClickSlotFriend()
     {
-        if (PLAY_DATA.ins.GetPasserby(Errand.Side_Type, -1) is { } known)
+        if (PLAY_DATA.ins.GetPasserby(Errand.Side_Type, era: -1) is { } known)
             ShowFriendSelectPopup(known);
         else
             NetworkManager.ins.SendPasserby(RecommendType.Scout, Errand.Side_Type, 0, ShowFriendSelectPopup);

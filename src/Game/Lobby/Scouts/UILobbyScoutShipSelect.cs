@@ -49,7 +49,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         LobbyManager.ins.ShipLists[LIST_MODE.SCOUT_SELECT] = new()
         {
             Cell = "ships/cell-scout",
-            IsMany = true,
+            IsMany = static () => true,
             Mark = Mark,
             Click = ship =>
             {

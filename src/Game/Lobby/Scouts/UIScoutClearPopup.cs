@@ -34,16 +34,15 @@ public sealed class UIScoutClearPopup : UIPopupBase
         imgLoader.Load(
             ResourceManager.TEXTURE_LOBBY_PATH,
             scout.Side_Type == SideType.DarkSide ? "img_scout_home_dark.png" : "img_scout_home_light.png",
-            SpriteImageLoader.KeepSize,
-            null
+            SpriteImageLoader.KeepSize
         );
         txtTitle.Value = Text.Strings("SM_Scout_RewardTitle");
         txtDesc.Value = Text.Strings("SM_Scout_RewardText");
         SetGoods(packet.RewardedList);
         objGuildExp.SetActive(packet.GuildExp > 0);
         objGuildContrib.SetActive(packet.GuildContrib > 0);
-        rewardGuildExp.txt!.Value = $"{packet.GuildExp:#,0}";
-        rewardGuildContirb.txt!.Value = $"{packet.GuildContrib:#,0}";
+        rewardGuildExp.txt.Value = $"{packet.GuildExp:#,0}";
+        rewardGuildContirb.txt.Value = $"{packet.GuildContrib:#,0}";
         BonusMarks.Show(code => packet.EventInfoList.ContainsKey($"{code}"), rewardCredit, rewardExp, objRewardEvent);
         string? companion = packet.PartyUserData?.UserData?.Name;
         txtParty.Value = companion is null ? "" : Utility.Fill(Text.Strings("SM_ScoutCompany"), companion);

@@ -38,7 +38,7 @@ public sealed class ShipRows
     /// <summary>Chooses the ship that the list begins with.</summary>
     public void ChooseFirst() =>
         Choose(
-            Mode.IsMany
+            Mode.IsMany()
                 ? 0
                 : Mode.First?.Invoke(m_SideType) ?? list.Find(static it => it.Own is not null)?.tData.id ?? 0
         );
@@ -54,7 +54,7 @@ public sealed class ShipRows
     public bool Press(UIShipListItemData ship)
     {
         // Where only one ship can be chosen, a press on that one does nothing.
-        if (!Mode.IsMany && ship.tData.id == Chosen)
+        if (!Mode.IsMany() && ship.tData.id == Chosen)
             return false;
         bool isTaken = Mode.Click?.Invoke(ship) == true;
         if (isTaken)

@@ -20,9 +20,7 @@ public sealed class SquadBuffLine : Component
             return;
         bool isActive = sortie.IsLeaderBuffActive(leader);
         if (data.dataLeaderBuffCondition.dic.TryGetValue(lead.leaderbuff_id, out var buff))
-            imgLeaderBuffIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
-                data.resShipSkillIcons.NameOf(buff.IconID)
-            );
+            imgLeaderBuffIcon.Sprite = UIModelThumbs.SkillIcon(buff.IconID);
         imgLeaderBuffIcon.Color = Color.Named(isActive ? "accent" : "dim");
         txtLeaderBuffInfo.Color = Color.Named(isActive ? "soft" : "dim");
         txtLeaderBuffInfo.Value =

@@ -14,43 +14,50 @@ public sealed class SquadWings : Component
     /// <param name="left">The ship's id; <see cref="Squads.Empty"/> for none.</param>
     public void Show(int left, int right)
     {
-        Fly(0, left);
-        Fly(1, right);
+        Fly(wingmen[0], places[0], left);
+        Fly(wingmen[1], places[1], right);
     }
 
-    // For each wingman: the id of the ship, already while it loads; its loading; and its model.
-    readonly int[] flying = [Squads.Empty, Squads.Empty];
-    readonly Routine?[] loads = new Routine?[2];
-    readonly ShipModel?[] models = new ShipModel?[2];
+    readonly Wingman[] wingmen = [new(), new()];
 
-    void Fly(int wing, int ship)
+    sealed class Wingman
     {
-        if (flying[wing] == ship)
+        /// <summary>The id of the ship, already while it loads; <see cref="Squads.Empty"/> for none.</summary>
+        public int Ship = Squads.Empty;
+        public Routine Load;
+
+        /// <summary>The ship's model; null while it loads.</summary>
+        public ShipModel? Model;
+    }
+
+    void Fly(Wingman wingman, Node place, int ship)
+    {
+        if (wingman.Ship == ship)
         {
             // Asking again keeps the package of a ship that is there already.
-            if (models[wing].OrNull() is { } there)
+            if (wingman.Model.OrNull() is { } there)
                 PLAY_DATA.ins.StartRoutine(ResourceManager.Instance.BundleLoadAsyncShipModel(there.str_name));
             return;
         }
-        flying[wing] = ship;
-        loads[wing]?.Stop();
-        World.Destroy(models[wing].OrNull()?.Node);
-        models[wing] = null;
+        wingman.Ship = ship;
+        wingman.Load.Stop();
+        World.Destroy(wingman.Model.OrNull()?.Node);
+        wingman.Model = null;
         if (PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row))
-            loads[wing] = PLAY_DATA.ins.StartRoutine(
-                ShipsPrefabs.SetShipModel(row.model, ship, it => Take(wing, it), isLanding: false)
+            wingman.Load = PLAY_DATA.ins.StartRoutine(
+                ShipsPrefabs.SetShipModel(row.model, ship, it => Take(wingman, place, it), isLanding: false)
             );
     }
 
-    void Take(int wing, ShipModel ship)
+    void Take(Wingman wingman, Node place, ShipModel ship)
     {
         if (this == null)
         {
             World.Destroy(ship.Node);
             return;
         }
-        models[wing] = ship;
-        ship.Node.SetParent(places[wing], keepPlace: false);
+        wingman.Model = ship;
+        ship.Node.SetParent(place, keepPlace: false);
         ship.Node.ResetPose();
         ship.SetLODOne();
         ship.JumpTo("LobbyWingOpen");

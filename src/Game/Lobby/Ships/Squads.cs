@@ -17,7 +17,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     public const int Places = Size * CDefine.MaxSquadron;
 
     /// <summary>Stands for the ship on a place without one.</summary>
-    public const int Empty = -1;
+    public const int Empty = Flight.NoShip;
 
     /// <summary>The ids of the ships on all places.</summary>
     public IReadOnlyList<int> Ships => ships;

@@ -12,7 +12,7 @@ public sealed partial class UILobbyShipChoice
     {
         int from = squads.GetSelectShipSlotIndex(choice.Ship);
         if (from == Squads.LeaderOf(choice.Place) && from != choice.Place)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderNotChoice"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderNotChoice"));
         else if (from >= 0 && Squads.LeaderOf(from) != Squads.LeaderOf(choice.Place))
             LobbyManager.ins.popup.ShowSelect(
                 Utility.Fill(Text.Strings("SM_ShipSelect_SquadChange"), Squads.SquadOf(from) + 1),
@@ -34,24 +34,29 @@ public sealed partial class UILobbyShipChoice
     }
 
     /// <summary>Whether a ship is taken by a button below its row, not by a press on the ship.</summary>
-    static bool HasButtons => PLAY_DATA.ins.GetOption(OP_KEY.IS_SHIP_SELECT_EQUIP) != 0;
+    static bool HasButtons => UIOption.IsOn(OP_KEY.IS_SHIP_SELECT_EQUIP);
 
     /// <summary>The settings of the grid for a kind of stages.</summary>
     ShipListMode SettingsOf(LIST_MODE mode) =>
         new()
         {
             Cell = "ships/cell-squad",
-            Ships = _ => ShipListMode.Owned(NetworkManager.ins.userData).Where(it => screen.Sortie?.Allows(it) == true),
+            Ships = _ => NetworkManager.ins.userData.AllShips().Where(it => screen.Sortie?.Allows(it) == true),
             Mark = Mark,
             First = _ => choice.Ship,
             Click = Click,
-            Viewed = () => choice.Ship,
+            // Without the buttons below its row, a press on the ship on show takes it.
+            IsMany = static () => !HasButtons,
             Order = mode == LIST_MODE.PLANET_SUPPORT_STAGE ? UILobbyShipCardListAlign.SortMode.Squad : null,
             OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
-            Title = () => UILobbyShipSelectSlot.NameOf(choice.Place),
-            Era = () => screen.Sortie.OnlyEra,
             HidesEras = () => screen.playMode == PLAYMODE.LICENSE_STAGE,
             Empty = mode == LIST_MODE.SHIP_SELECT ? SM_ShipAreaNot : SM_SideShipNotHave,
+            Grid = new()
+            {
+                Title = () => UILobbyShipSelectSlot.NameOf(choice.Place),
+                Era = () => screen.Sortie.OnlyEra,
+                Viewed = () => choice.Ship,
+            },
         };
 
     /// <summary>

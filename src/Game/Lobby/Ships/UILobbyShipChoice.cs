@@ -52,7 +52,7 @@ public sealed partial class UILobbyShipChoice : Component
         Begin(value, at);
         ShowShips();
         if (choice.Place != at)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"));
     }
 
     /// <summary>Opens the companions, also from the grid.</summary>
@@ -170,8 +170,6 @@ public sealed partial class UILobbyShipChoice : Component
     void ShowShips()
     {
         var grid = LobbyManager.ins.uiShipGridList;
-        // Without the buttons below its row, a press on the ship on show takes it.
-        LobbyManager.ins.ShipLists[screen.Sortie.ListMode].IsMany = !HasButtons;
         grid.Show(screen.Sortie.ListMode, screen.sideType, choice.Ship);
         info.Node.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
         MoveTo(grid.obj, grid.rectSettingParent);
@@ -216,7 +214,7 @@ public sealed partial class UILobbyShipChoice : Component
         int leader = Squads.LeaderOf(at);
         if (at != leader && squads.Ships[leader] == Squads.Empty)
         {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"));
             at = leader;
         }
         else if (at == choice.Place && squads.Ships[at] != Squads.Empty)

@@ -15,7 +15,7 @@ public sealed partial class UILobbyShipGridList
     /// <summary>Shows the collections. False if the list has single ships.</summary>
     bool DrawCollections()
     {
-        var groups = Rows.Mode.Collections?.Invoke(Rows.m_SideType).ToArray();
+        var groups = Rows.Mode.Collections?.Of(Rows.m_SideType).ToArray();
         normalList.SetActive(groups is null);
         collectionList.SetActive(groups is not null);
         if (groups is null)
@@ -35,8 +35,8 @@ public sealed partial class UILobbyShipGridList
 
     void OnClickCollection(UICollectionGroupData group, int id)
     {
-        var follow = Rows.Mode.CollectionClick;
+        var collections = Rows.Mode.Collections;
         Hide();
-        follow?.Invoke(group, id);
+        collections?.Click(group, id);
     }
 }

@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using static Vimra.Game.BeforWindow;
 using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
@@ -9,7 +8,7 @@ namespace Vimra.Game;
 /// <see cref="ShipListMode"/> as <see cref="UILobbyShipList"/>. Back leads to the screen again.
 /// </summary>
 [SceneSingleton]
-public sealed partial class UILobbyShipGridList : UILobbyPopupBase
+public sealed partial class UILobbyShipGridList : UILobbyOverlay
 {
     public Text txtShips;
     public Text txtCount;
@@ -37,9 +36,6 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     /// <summary>The room below the row of the ship on show, for the details that the screen adds.</summary>
     public Rect rectSettingInfo;
 
-    /// <summary>The grid lies over other windows and isn't one itself.</summary>
-    public override IReadOnlyList<WindowsName> Windows => [];
-
     public LIST_MODE List_Type => Rows.ListMode;
 
     public override void Init()
@@ -52,7 +48,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
             // The grid stays open while the player is asked whether to build the ship.
             cell.ship.fncGetClick = _ => Rows.Press((UIShipListItemData)cell.m_Data);
             if (cell is UIShipListItemChange change)
-                change.Take = static () => Rows.Mode.Take;
+                change.Take = static () => Rows.Mode.Grid.Take;
         };
         Align.Init(ChangeSide, DropDownIndexChange);
         Align.WhyNot = Rows.WhyNot;
@@ -65,18 +61,8 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     /// <param name="ship">The chosen ship; 0 to let the list choose.</param>
     public void Show(LIST_MODE mode, SideType side, int ship = 0)
     {
-        Crossfade.Begin();
-        SetRenderTextrueBg();
-        if (!IsOpen)
-        {
-            var top = LobbyManager.ins.uiTop;
-            hadTop = top.objTop.IsActive;
-            top.AddBack(Hide);
-            if (mode is not (LIST_MODE.MY_INFO or LIST_MODE.GUILD_SHARE))
-                top.HideTop();
-            rectAll.OffsetMax = new(0, top.objTop.IsActive ? 0 : TopHeight);
-        }
-        obj.SetActive(true);
+        Open(hidesTop: mode is not (LIST_MODE.MY_INFO or LIST_MODE.GUILD_SHARE));
+        rectAll.OffsetMax = new(0, LobbyManager.ins.uiTop.objTop.IsActive ? 0 : TopHeight);
         List.Fill(mode, side);
         if (ship > 0)
             Rows.Choose(ship);
@@ -98,16 +84,11 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     {
         if (!IsOpen)
             return;
-        var top = LobbyManager.ins.uiTop;
-        Crossfade.Begin();
-        obj.SetActive(false);
+        base.Hide();
         Align.HideDropDown();
-        top.FncBackList_LastestRemove(Hide);
         List.Follow();
-        if (top.IS_HOME)
-            return;
-        top.objTop.SetActive(hadTop);
-        Rows.Mode.GridClosed?.Invoke();
+        if (!LobbyManager.ins.uiTop.IS_HOME)
+            Rows.Mode.Grid.Closed?.Invoke();
     }
 
     // The height of the top bar.
@@ -121,17 +102,14 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     const float InfoMargin = 8;
     const float ScrollSeconds = 0.39f;
 
-    /// <summary>Whether the top bar was there when the grid opened.</summary>
-    bool hadTop;
-
     static UILobbyShipList List => LobbyManager.ins.uiShipList;
 
     static ShipRows Rows => List.Rows;
 
     /// <summary>Whether the player sees a ship's details here before choosing it.</summary>
-    static bool IsShipSelectInfoView => Rows.Mode.Viewed is not null;
+    static bool IsShipSelectInfoView => Rows.Mode.Grid.Viewed is not null;
 
-    static string Title => Rows.Mode.Title?.Invoke() ?? Text.Strings("SM_Ships");
+    static string Title => Rows.Mode.Grid.Title?.Invoke() ?? Text.Strings("SM_Ships");
 
     /// <summary>Places the list, below the room for the squads if there is one.</summary>
     /// <param name="pulled">How far the handle is pulled, from 0 to 1.</param>
@@ -154,7 +132,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         bool hasSides = Rows.Mode.HasSides;
         txtCount.Value = hasSides ? $"{Rows.List.Count(static it => it.Own is not null)}" : "";
         txtOf.Value = hasSides ? $"/{Rows.List.Count}" : "";
-        int era = Rows.Mode.Era?.Invoke() ?? 0;
+        int era = Rows.Mode.Grid.Era?.Invoke() ?? 0;
         string whose =
             era > 0
                 ? Utility.GetEraName(era, Rows.m_SideType)
@@ -165,7 +143,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         objNoneShip.obj.SetActive(Rows.List.Count == 0 && IsShipSelectInfoView);
         objNoneShip.txt.Value = Text.Strings(Rows.Mode.Empty);
         Align.UpdateSortListActive(Rows.Mode.HidesEras?.Invoke() == true);
-        grid.SetCell(Rows.Mode.GridCell ?? Rows.Mode.Cell);
+        grid.SetCell(Rows.Mode.Grid.Cell ?? Rows.Mode.Cell);
         grid.ChangeItem(Rows.List, keepsPlace);
         SetSelScrollLine();
         if (!keepsPlace)
@@ -187,7 +165,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     /// <summary>Opens the room for details below the row of the ship on show, or closes it if there is none.</summary>
     void SetSelScrollLine()
     {
-        int at = Rows.Mode.Viewed is { } viewed ? Rows.PlaceOf(viewed()) : -1;
+        int at = Rows.Mode.Grid.Viewed is { } viewed ? Rows.PlaceOf(viewed()) : -1;
         rectSettingInfo.Node.SetActive(at >= 0);
         float from = grid.OpenRoom(at, rectSettingInfo.Height + InfoMargin);
         if (at < 0)
@@ -199,7 +177,7 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     void ClickItem(UIShipListItem cell)
     {
         Rows.Press((UIShipListItemData)cell.m_Data);
-        if (Rows.Mode.ClosesGrid)
+        if (Rows.Mode.Grid.ClosesOnPress)
             Hide();
         else
             RefreshListSelScrollLine();

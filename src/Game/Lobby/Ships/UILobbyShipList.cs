@@ -156,7 +156,7 @@ public sealed class UILobbyShipList : UILobbyCardListBase
 
     protected override void ShowGridList()
     {
-        Rows.Mode.GridOpened?.Invoke();
+        Rows.Mode.Grid.Opened?.Invoke();
         LobbyManager.ins.uiShipGridList.Show(ListMode, Rows.m_SideType, m_Select);
     }
 

@@ -38,7 +38,7 @@ public sealed partial class UILobbyShipSelect
     {
         NetworkManager.ins.SendGuildMemberData();
         ForgetParty();
-        LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(nameof(Result.SE_InvalidGuildMember)), null);
+        LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(nameof(Result.SE_InvalidGuildMember)));
     }
 
     void ForgetParty() => ShowParty(chosen: null);

@@ -17,7 +17,7 @@ public sealed partial class UILobbyShipSelect
         if (index == ChosenPreset)
             return;
         if (IsEmpty(kept))
-            popup.Show(Utility.Fill(Text.Strings("SM_Preset_Empty"), index + 1), null);
+            popup.Show(Utility.Fill(Text.Strings("SM_Preset_Empty"), index + 1));
         else
             popup.ShowSelect(Utility.Fill(Text.Strings("SM_PreSet_Use"), index + 1), () => UsePreset(index));
     }
@@ -71,7 +71,7 @@ public sealed partial class UILobbyShipSelect
         int[] kept = PresetOf(index);
         if (kept.Any(Sortie.IsResting))
         {
-            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_ChallengePreset_CallFailed"), index + 1), null);
+            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_ChallengePreset_CallFailed"), index + 1));
             return;
         }
         Squads.FillGroups(kept);

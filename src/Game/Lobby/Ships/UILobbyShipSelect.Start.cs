@@ -23,7 +23,7 @@ public sealed partial class UILobbyShipSelect
         else if (Sortie.Obstacle is var (why, then))
             popup.Show(why, then);
         else if (Squads.Count == 0)
-            popup.Show(Text.Strings(PLAY_DATA.SM_CamShipNot), null);
+            popup.Show(Text.Strings(PLAY_DATA.SM_CamShipNot));
         else
             GameStart();
     }

@@ -17,10 +17,11 @@ public sealed partial class UILobbyShipSelect
 
     public void ClickWingRight() => ClickSelect(Squads.LeaderOf(sel_pos) + 2);
 
-    void RefreshShip(int place)
+    /// <summary>Shows the open squad in the hangar.</summary>
+    void RefreshShip()
     {
         var ships = LobbyManager.ins.lobbyShips;
-        int leader = Squads.LeaderOf(place);
+        int leader = Squads.LeaderOf(sel_pos);
         ships.SetShip(Squads.Ships[leader]);
         // The hall must be visible even if the place has no ship.
         if (Squads.Ships[leader] == Squads.Empty)

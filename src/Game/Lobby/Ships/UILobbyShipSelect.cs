@@ -122,25 +122,15 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public void ViewShip(int place)
     {
         sel_pos = place;
-        setting.Refresh(Squads, place);
-        int squad = Squads.SquadOf(place);
-        btnPrevSquad.SetActive(squad > 0);
-        btnNextSquad.SetActive(squad < CDefine.MaxSquadron - 1);
-        CheckSamePresetSlot();
-        RefreshStartButton();
-        int ship = Squads.Ships[place];
-        var row = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship);
-        nameInfo.SetActive(row is not null);
-        skills.SetActive(row is not null);
-        objTxtShipNone.SetActive(row is null);
-        objTxtShipNone.Value = Text.Strings(WhyNoShip ?? "SM_SquadLeaderChoice");
-        if (row is not null)
-        {
-            nameInfo.SetShipInfo(row, static ship => LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true));
-            skills.SetShip(row, NetworkManager.ins.userData.FindShip(ship));
-        }
-        leaderBuff.SetData(Squads.Ships[Squads.LeaderOf(place)], ship, Sortie);
-        RefreshShip(place);
+        Refresh();
+    }
+
+    /// <summary>Updates the screen after a change of the squads or of the player's ships.</summary>
+    public void Refresh()
+    {
+        ShowSquad();
+        ShowShip();
+        RefreshShip();
         LobbyManager.ins.uiShipSelectFullMode.Refresh();
     }
 
@@ -187,11 +177,39 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
             SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
     }
 
+    /// <summary>Shows the open squad, and what can be done with all of them.</summary>
+    void ShowSquad()
+    {
+        setting.Refresh(Squads, sel_pos);
+        int squad = Squads.SquadOf(sel_pos);
+        btnPrevSquad.SetActive(squad > 0);
+        btnNextSquad.SetActive(squad < CDefine.MaxSquadron - 1);
+        CheckSamePresetSlot();
+        RefreshStartButton();
+    }
+
+    /// <summary>Shows the name, the skills and the buff of the ship on the chosen place.</summary>
+    void ShowShip()
+    {
+        int ship = Squads.Ships[sel_pos];
+        var row = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship);
+        nameInfo.SetActive(row is not null);
+        skills.SetActive(row is not null);
+        objTxtShipNone.SetActive(row is null);
+        objTxtShipNone.Value = Text.Strings(WhyNoShip ?? "SM_SquadLeaderChoice");
+        if (row is not null)
+        {
+            nameInfo.SetShipInfo(row, static ship => LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true));
+            skills.SetShip(row, NetworkManager.ins.userData.FindShip(ship));
+        }
+        leaderBuff.SetData(Squads.Ships[Squads.LeaderOf(sel_pos)], ship, Sortie);
+    }
+
     /// <summary>Shows the ships' new power, which also changes with the guild.</summary>
     void FollowShips()
     {
         if (IsOpen)
-            ViewShip(sel_pos);
+            Refresh();
     }
 
     /// <summary>Returns to the league's screen when the season ends.</summary>

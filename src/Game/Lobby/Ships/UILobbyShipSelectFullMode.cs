@@ -103,7 +103,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         obj.SetActive(false);
         LobbyManager.ins.uiTop.FncBackList_LastestRemove(ClickPresetExit);
         if (!LobbyManager.ins.uiTop.IS_HOME)
-            screen.ViewShip(screen.sel_pos);
+            screen.Refresh();
     }
 
     // The id of the text for the name of all saved squads, to which their number is added.

@@ -44,9 +44,11 @@ public sealed class UILobbyShipSelectSlot : Component
         card.SetData(ship, isUserShip: true);
         card.SetLeader(place == leader);
         card.txtName.OrNull()?.Value = NameOf(place);
-        card.objEraBonus.SetActive(card.shipdata?.Era_Type == sortie.StageEra);
-        card.objLBmark.SetActive(UIShipLeaderBuff.IsBuff(squads.Ships[leader], ship));
-        card.m_ChallengeUseLock.SetActive(card.shipdata is { } row && sortie.IsResting(row.ShipGroupId));
+        card.SetStageMarks(
+            hasBuff: UIShipLeaderBuff.IsBuff(squads.Ships[leader], ship),
+            isOfEra: card.shipdata?.Era_Type == sortie.StageEra,
+            isResting: card.shipdata is { } row && sortie.IsResting(row.ShipGroupId)
+        );
     }
 
     /// <summary>Fades a card in for another ship or companion, or out if the place is empty now.</summary>

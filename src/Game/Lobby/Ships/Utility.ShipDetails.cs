@@ -13,6 +13,10 @@ public static partial class Utility
     /// <summary>A part of the names of all models of torpedoes.</summary>
     internal const string SKILL_MISSILE = "missile";
 
+    /// <summary>Whether a weapon fires missiles or torpedoes.</summary>
+    /// <param name="kind"><see cref="SKILL_TAIL"/> or <see cref="SKILL_MISSILE"/>.</param>
+    internal static bool Fires(SKILL_DATA? weapon, string kind) => weapon?.model.Contains(kind) == true;
+
     /// <summary>The text of a detail; "-" if the ship has no such value, and empty if its power hasn't been calculated.</summary>
     /// <param name="pData">The ship as its owner has it; null if it has no owner.</param>
     /// <param name="host">The other player who owns the ship; null for the player's own.</param>
@@ -221,8 +225,6 @@ public static partial class Utility
             skill is null ? null
             : skill is { delay2: > 0, count: > 0 } ? GetDelay(skill.delay2, skill.delay, skill.count, level, buff)
             : GetDelay(skill.delay, 0, 1, level, buff);
-
-        static bool Fires(SKILL_DATA? weapon, string kind) => weapon?.model.Contains(kind) == true;
 
         /// <summary>The name of a weapon that fires missiles; null for any other.</summary>
         static string? LauncherOf(SKILL_DATA? weapon) =>

@@ -24,7 +24,7 @@ public static class Purchase
     {
         var price = GoodsPrice.Of(goods);
         if (WhyNot(price, count) is { Length: > 0 } why)
-            LobbyManager.ins.popup.Show(why, null);
+            LobbyManager.ins.popup.Show(why);
         else if (PriceTag.BalanceOf(price.CoinType) < price.Total(count))
             (offerMore ?? OfferMoreInShop)(price.CoinType);
         else
@@ -103,10 +103,10 @@ public static class Purchase
                 );
                 break;
             case RewardType.GuildPoint:
-                lobby.popup.Show(Text.Strings("SM_GuildShop_GpLack"), null);
+                lobby.popup.Show(Text.Strings("SM_GuildShop_GpLack"));
                 break;
             default:
-                lobby.popup.Show(SYSTEM_UI_STRING.OfError($"SE_Short{coinType}"), null);
+                lobby.popup.Show(SYSTEM_UI_STRING.OfError($"SE_Short{coinType}"));
                 break;
         }
 
@@ -139,6 +139,13 @@ public static class Purchase
                     lobby.uiTop.NoteWay(reopen);
             }
         );
+    }
+
+    /// <summary>Writes the words of a purchase, or of a present, above what the player has got.</summary>
+    public static void WriteThanks(Text title, Text desc, bool isFree)
+    {
+        title.Value = Text.Strings(isFree ? "SM_ShopFreeRewardPop_Title" : "SM_ShopRewardPop_Title");
+        desc.Value = Text.Strings(isFree ? "SM_ShopFreeRewardPop_Text" : "SM_ShopRewardPop_Text");
     }
 
     // Crystals also buy credits, so the shop leads to its crystals for both.

@@ -64,7 +64,7 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
         totalRate = isPercent ? list.Sum(static it => (long)it.Rate) : 0;
         highestRate = list.Select(static it => it.Rate).DefaultIfEmpty().Max();
         Show();
-        sheet.Height = Math.Min(FrameHeight + list.Count * RowHeight, MaxHeight);
+        sheet.Height = Math.Min(FrameHeight + list.Count * grid.RowStep, MaxHeight);
         grid.ChangeItem(list);
         ActiveHotTimeEvent();
     }
@@ -77,9 +77,6 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
 
     /// <summary>The height of the sheet without rows.</summary>
     const float FrameHeight = 148;
-
-    /// <summary>The height of a row in the layout.</summary>
-    const float RowHeight = 134;
 
     /// <summary>The height from which the list scrolls.</summary>
     const float MaxHeight = 1056;

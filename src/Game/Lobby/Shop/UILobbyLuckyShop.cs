@@ -105,9 +105,9 @@ public sealed class UILobbyLuckyShopItem : UIReuseScrollViewCell<GACHASHOP_DATA>
     public void ClickItem()
     {
         if (NetworkManager.ins.userData.GachaPoint < m_Data.Cost)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_GachaTicketLack"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_GachaTicketLack"));
         else if (objGauge.IsEnough)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_MaxGrade_NotPurchase"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_MaxGrade_NotPurchase"));
         else
             LobbyManager.ins.uiLobbyItemBuyPopup.Show(m_Data);
     }

@@ -19,8 +19,8 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
     /// <summary>The progress towards the next gift for spent crystals.</summary>
     public UILobbyShopCashReward objReward;
 
-    /// <summary>The id of the open tab. At first that is the tab with cases.</summary>
-    public int curTab { get; private set; } = 1;
+    /// <summary>The id of the open tab.</summary>
+    public int curTab { get; private set; } = ShopTabType.LuckyBoxId;
 
     public override void Init()
     {
@@ -104,10 +104,11 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         var places = LobbyManager.ins.Places;
         places[RADER_DATA_LIST.RaderCode.ShopMove] = new()
         {
+            // The number is that of a tab, and Select a case on the first one. Without both, the crystals open.
             Open = to =>
                 Show(
-                    to.Select > 0 || to.Value == "1" ? ShopTabType.LuckyBox
-                        : to.Value == "2" ? ShopTabType.Package
+                    to.Select > 0 || to.Number == ShopTabType.LuckyBoxId ? ShopTabType.LuckyBox
+                        : to.Number == ShopTabType.PackageId ? ShopTabType.Package
                         : ShopTabType.Crystal,
                     to.Select
                 ),

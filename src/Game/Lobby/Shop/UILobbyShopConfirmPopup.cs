@@ -54,10 +54,4 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
         btnPurchase.SetVerb(isFree ? "SM_Btn_Get" : "SM_Btn_Purchase");
         btnPurchase.txt!.SetActive(!isFree);
     }
-
-    static void ShowLabel(UILabel label, bool isShown, string text)
-    {
-        label.SetActive(isShown);
-        label.txt.Value = text;
-    }
 }

@@ -31,8 +31,7 @@ public sealed class UILobbyShopCrystalGetPopup : UIPopupBase
         follow = closed;
         ShowForm(isGet: true);
         goodsLoader.LoadGoods(goodsName);
-        txtTitle.Value = Text.Strings(isFree ? "SM_ShopFreeRewardPop_Title" : "SM_ShopRewardPop_Title");
-        txtExplain.Value = Text.Strings(isFree ? "SM_ShopFreeRewardPop_Text" : "SM_ShopRewardPop_Text");
+        Purchase.WriteThanks(txtTitle, txtExplain, isFree);
         long crystals = value
             .Where(static it => it.Type is RewardType.Cash or RewardType.CashPurchase)
             .Sum(static it => (long)it.Stack);

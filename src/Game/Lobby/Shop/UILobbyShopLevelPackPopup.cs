@@ -82,8 +82,7 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
         btnGetAll.btn.IsInteractable = Steps.Exists(UILevelPackCheck.IsReady);
         btnPurchase.SetPrice(GoodsPrice.Of(shopData));
         btnPurchase.Get<ButtonLook>()!.IsClosed |= !UILevelPackCheck.IsReached(shopData);
-        objSaleMark.SetActive(!isOwned && shopData.Sale > 0);
-        objSaleMark.txt.Value = $"{shopData.Sale}%";
+        ShowLabel(objSaleMark, !isOwned && shopData.Sale > 0, $"{shopData.Sale}%");
         grid.ChangeItem(Steps, keepsPlace: !isFirst);
         btnLeft.SetActive(Beside(-1) is not null);
         btnRight.SetActive(Beside(1) is not null);

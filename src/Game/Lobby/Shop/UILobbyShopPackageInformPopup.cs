@@ -35,8 +35,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
     {
         SetLayout(Layout.Goods);
         btnPurchase.SetPrice(GoodsPrice.Of(shopData));
-        objSaleMark.SetActive(shopData.Sale > 0);
-        objSaleMark.txt.Value = $"{shopData.Sale}";
+        ShowLabel(objSaleMark, shopData.Sale > 0, $"{shopData.Sale}");
         if (isFirst)
             SetRewradItem(P_RewardData.Of(shopData.RewardType, shopData.RecordId, shopData.Stack));
     }

@@ -17,10 +17,8 @@ public sealed class UILobbyShopPackagePopup : UIShopPopup
             grid.PlayIntro();
         }
         var price = GoodsPrice.Of(shopData);
-        leftDayLabel.SetActive(price.Left is not null);
-        leftDayLabel.txt.Value = price.LeftText;
-        objSaleMark.SetActive(shopData.Sale > 0);
-        objSaleMark.txt.Value = $"{shopData.Sale}";
+        ShowLabel(leftDayLabel, price.Left is not null, price.LeftText);
+        ShowLabel(objSaleMark, shopData.Sale > 0, $"{shopData.Sale}");
         btnPurchase.SetPrice(price);
     }
 }

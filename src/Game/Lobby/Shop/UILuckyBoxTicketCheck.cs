@@ -86,7 +86,7 @@ public static class UILuckyBoxTicketCheck
         else if (ticket == GachaTicketType.None)
             Purchase.Ask(goods, count, question, offerMore: offerMore);
         else if (GetGachaTicketCount(ticket) < count)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_LuckyBoxTicketLack"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_LuckyBoxTicketLack"));
         else
             LobbyManager.ins.popup.ShowUseMoney(question, SignOf(ticket), count, () => Send(goods, ticket));
 

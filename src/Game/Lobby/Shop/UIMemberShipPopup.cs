@@ -23,8 +23,7 @@ public sealed class UIMemberShipPopup : UIShopPopup
     protected override void Refresh(bool isFirst)
     {
         btnPurchase.SetPrice(GoodsPrice.Of(shopData));
-        objSaleMark.SetActive(shopData.Sale > 0);
-        objSaleMark.txt.Value = $"{shopData.Sale}";
+        ShowLabel(objSaleMark, shopData.Sale > 0, $"{shopData.Sale}");
         if (!isFirst)
             return;
         var pack = PLAY_DATA.ins.dataMemberShipPack.dic[shopData.RecordId];

@@ -20,8 +20,8 @@ public abstract class UIShopPopup : UIPopupBase
     /// <summary>The line between the list and the picture. It appears once the list is scrolled.</summary>
     public Node? objTopLine;
 
-    /// <summary>The goods that are for sale. Null while a popup that was opened without goods shows something else.</summary>
-    public SHOP_DATA shopData { get; private set; }
+    /// <summary>The goods that are for sale. Only for a popup that was opened with goods.</summary>
+    public SHOP_DATA shopData => goods!;
 
     /// <param name="closed">Called when the player closes the popup without going on to buy.</param>
     public void Show(SHOP_DATA goods, Action? closed = null)
@@ -60,17 +60,23 @@ public abstract class UIShopPopup : UIPopupBase
     protected void Open(Action? closed)
     {
         Show();
-        shopData = null!;
+        goods = null;
         follow = closed;
     }
 
-    protected void ShowGoods(SHOP_DATA goods)
+    protected void ShowGoods(SHOP_DATA value)
     {
-        shopData = goods;
-        txtTitle.Value = Purchase.NameOf(goods);
-        txtDesc.Value = Utility.GetString(goods.StringId, PLAY_DATA.ins.strShop);
+        goods = value;
+        txtTitle.Value = Purchase.NameOf(value);
+        txtDesc.Value = Utility.GetString(value.StringId, PLAY_DATA.ins.strShop);
         Refresh(isFirst: true);
-        imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageName(goods.ImageId));
+        imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageName(value.ImageId));
+    }
+
+    protected static void ShowLabel(UILabel label, bool isShown, string text)
+    {
+        label.SetActive(isShown);
+        label.txt.Value = text;
     }
 
     protected override void ClickBack() => ClickCancel();
@@ -86,12 +92,15 @@ public abstract class UIShopPopup : UIPopupBase
             list.Change.Add(_ => objTopLine.OrNull()?.SetActive(list.Offset.Y > 1));
     }
 
+    /// <summary>The goods that are for sale; null while the popup shows something else.</summary>
+    SHOP_DATA? goods;
+
     /// <summary>The next action, for example another popup. Called once, when the player is done with this one.</summary>
     Action? follow;
 
     void RefreshOpen()
     {
-        if (IsOpen && shopData is not null)
+        if (IsOpen && goods is not null)
             Refresh(isFirst: false);
     }
 }

@@ -26,7 +26,7 @@ public static class MailBox
     /// <param name="tab">The tab's number in its table.</param>
     public static List<P_MailData> Of(int tab, MailOrder order)
     {
-        var letters = NetworkManager.ins.MailList.FindAll(it => TabOf(it) == tab && !IsAdvert(it));
+        var letters = NetworkManager.ins.MailList.FindAll(it => IsIn(it, tab));
         letters.Sort((a, b) => Compare(a, b, order));
         if (tab == FirstTab && Advert() is { } advert)
             letters.Insert(0, advert);
@@ -43,8 +43,7 @@ public static class MailBox
     /// <summary>Whether a letter has rewards to collect, or hasn't been read.</summary>
     public static bool IsPending(P_MailData mail) => RewardsOf(mail).Count > 0 ? !mail.Rewarded : !mail.Read;
 
-    public static bool HasNews(int tab) =>
-        NetworkManager.ins.MailList.Exists(it => TabOf(it) == tab && !IsAdvert(it) && IsPending(it));
+    public static bool HasNews(int tab) => NetworkManager.ins.MailList.Exists(it => IsIn(it, tab) && IsPending(it));
 
     /// <summary>Whether "Collect all" includes a letter. Ships, packages and cases are opened one by one.</summary>
     public static bool IsCollectable(P_MailData mail) => !IsAdvert(mail) && IsPending(mail) && !IsOpenedAlone(mail);
@@ -91,6 +90,9 @@ public static class MailBox
     public static bool Expires(P_MailData mail) =>
         !IsAdvert(mail) && mail.ExpireDate != default && mail.ExpireDate.Year < DateTime.MaxValue.Year;
 
+    /// <summary>The number of adverts that bring an item on a day.</summary>
+    public static int AdvertsPerDay => PLAY_DATA.ins.dataSystem.GetInt("AdsMailGet", 0);
+
     /// <summary>The id of the item that an advert brings. For some days the server may offer another one.</summary>
     public static int AdvertItem()
     {
@@ -101,8 +103,9 @@ public static class MailBox
             : PLAY_DATA.ins.dataSystem.GetInt("AdsMailReward", 0);
     }
 
-    static int TabOf(P_MailData mail) =>
-        PLAY_DATA.ins.dataMailType.dic.GetValueOrDefault(mail.MailType)?.MailTabId ?? 0;
+    /// <summary>Whether the server has sent a letter of a kind that belongs to a tab.</summary>
+    static bool IsIn(P_MailData mail, int tab) =>
+        !IsAdvert(mail) && PLAY_DATA.ins.dataMailType.dic.GetValueOrDefault(mail.MailType)?.MailTabId == tab;
 
     static bool IsOpenedAlone(P_RewardData reward) =>
         reward.Type is RewardType.Ship or RewardType.RewardPackData
@@ -133,7 +136,7 @@ public static class MailBox
     static P_MailData? Advert()
     {
         var data = PLAY_DATA.ins;
-        if (LobbyManager.ins is not { } lobby || data.dataSystem.GetValue("AdsMailGet", 0) < 1)
+        if (LobbyManager.ins is not { } lobby || AdvertsPerDay < 1)
             return null;
         if (!data.ContentsOpen(UNLOCK_CONTENTS.Mail_AD) && !data.ContentsView(UNLOCK_CONTENTS.Mail_AD))
             return null;

@@ -71,7 +71,7 @@ public static class MailText
     /// <summary>The number of adverts left today as text, like "2/3".</summary>
     public static string AdvertsLeft()
     {
-        int most = PLAY_DATA.ins.dataSystem.GetInt("AdsMailGet", 0);
+        int most = MailBox.AdvertsPerDay;
         int left = Math.Max(0, most - NetworkManager.ins.userData.DailyData.AdsCount);
         if ((adverts.Left, adverts.Most) != (left, most))
             adverts = (left, most, $"{left}/{most}");
@@ -104,7 +104,5 @@ public static class MailText
         );
 
     static string GoodsName(string id) =>
-        PLAY_DATA.ins.dataShop.dic.TryGetValue(Utility.ToId(id), out var goods)
-            ? Utility.GetString(goods.StringId, PLAY_DATA.ins.strShop, isName: true)
-            : "";
+        PLAY_DATA.ins.dataShop.dic.TryGetValue(Utility.ToId(id), out var goods) ? Purchase.NameOf(goods) : "";
 }

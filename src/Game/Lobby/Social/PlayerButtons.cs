@@ -97,6 +97,6 @@ public sealed class PlayerButtons : Component
     void Tell(string key)
     {
         GetAbove<UIPopupBase>().OrNull()?.Hide();
-        Box.Show(Text.Strings(key), null);
+        Box.Show(Text.Strings(key));
     }
 }

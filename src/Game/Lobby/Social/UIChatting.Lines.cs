@@ -21,6 +21,12 @@ public sealed partial class UIChatting
     /// <summary>The ids of the friends and guilds whose lines the server has sent.</summary>
     readonly HashSet<string> received = [];
 
+    /// <summary>The id of the friend or guild in the open conversation; empty on pages with the lines of several.</summary>
+    string Conversation =>
+        isGuild ? guildChat.Guild
+        : Tab == TabType.FRIEND ? friendId
+        : "";
+
     /// <summary>Notes that the lines of a friend or guild have come. From now on the list can tell that there are none.</summary>
     void MarkReceived(string conversation)
     {
@@ -51,11 +57,7 @@ public sealed partial class UIChatting
         // The open conversation is read by now: other friends are waiting behind this button.
         btnFriendSearch.ActiveHit(Store.IsAnyUnread);
         ListLines();
-        string conversation =
-            isGuild ? guildChat.Guild
-            : Tab == TabType.FRIEND ? friendId
-            : "";
-        objSilent.SetActive(rows.Count == 0 && received.Contains(conversation));
+        objSilent.SetActive(rows.Count == 0 && received.Contains(Conversation));
     }
 
     void ListLines()

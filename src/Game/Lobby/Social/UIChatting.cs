@@ -45,6 +45,13 @@ public sealed partial class UIChatting : UILobbyPopupBase
     public UIChattingFriendSelect friendSelect;
     public UIChattingPartner partner;
 
+    // The distance of the list from the top of the screen: in the guild's chat, and in a conversation with a friend.
+    public float guildTop;
+    public float talkTop;
+
+    /// <summary>The distance of <see cref="btnOption"/> from the top of the screen in the guild's chat.</summary>
+    public float guildOptionTop;
+
     public override MenuSign Sign => new() { HasNews = Store.IsAnyUnread };
 
     public override void Init()
@@ -110,7 +117,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         }
         if (IsWithFriend && friendId.Length == 0)
         {
-            LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingFriendChoiceNot"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingFriendChoiceNot"));
             return;
         }
         inputSend.SetQuietly("");
@@ -163,7 +170,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         if (hub.nextChannelChangeAbleTime <= hub.GetCurrentTime())
             hub.SendChatChannelChange(channel);
         else
-            LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingChannelCoolTime"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingChannelCoolTime"));
     }
 
     protected override void CreateList()
@@ -171,13 +178,6 @@ public sealed partial class UIChatting : UILobbyPopupBase
         optionY = btnOption.Rect.Anchored.Y;
         listTop = scroll!.Rect.OffsetMax.Y;
     }
-
-    /// <summary>The position of btnOption in the guild's chat.</summary>
-    const float GuildOptionY = -80;
-
-    // The distance of the list from the top of the screen, in the guild's chat and in a conversation with a friend.
-    const float GuildTop = 176;
-    const float TalkTop = 330;
 
     /// <summary>The shortest pause between two requests in seconds, even if the server sets less.</summary>
     const float LeastPause = 1;
@@ -264,12 +264,12 @@ public sealed partial class UIChatting : UILobbyPopupBase
             SetGuildInfo();
         btnFriendSearch.SetActive(IsWithFriend);
         objInputSend.SetActive(isGuild || Tab != TabType.SYSTEM);
-        btnOption.Rect.Anchored = btnOption.Rect.Anchored with { Y = isGuild ? GuildOptionY : optionY };
+        btnOption.Rect.Anchored = btnOption.Rect.Anchored with { Y = isGuild ? -guildOptionTop : optionY };
         scroll!.Rect.OffsetMax = scroll.Rect.OffsetMax with
         {
             Y =
-                isGuild ? -GuildTop
-                : IsWithFriend ? -TalkTop
+                isGuild ? -guildTop
+                : IsWithFriend ? -talkTop
                 : listTop,
         };
     }

@@ -34,6 +34,7 @@ public sealed class UIChattingFriendSelect : UIPopupBase
 
     protected override void CreateList()
     {
+        // In the order of CompanionOrder.
         sortDropDown.AddBtn(["SM_Friend_LastOnline", "SM_Friend_AP", "SM_Friend_Nickname"]);
         sortDropDown.Change.Add(_ =>
         {

@@ -29,7 +29,7 @@ public sealed partial class UIFriend
         if (inviter.Length == 0)
             inputInviter.Focus();
         else if (inviter == NetworkManager.ins.userData._id)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_MyNickNameSearchNot"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_MyNickNameSearchNot"));
         else
             NetworkManager.ins.SendInviteWebFriend(inviter, Invited);
     }
@@ -37,7 +37,7 @@ public sealed partial class UIFriend
     void Invited()
     {
         inputInviter.SetQuietly("");
-        LobbyManager.ins.popup.Show(Text.Strings("SM_FirendRequestSend"), null);
+        LobbyManager.ins.popup.Show(Text.Strings("SM_FirendRequestSend"));
     }
 
     void ShowInvitations(bool isOpen)

@@ -38,8 +38,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
             MarkNewsSeen();
             SetTab((UIFriendTabMode)it);
         });
-        // In the order of `orders`.
-        sortDropDown.AddBtn(["SM_Friend_LastOnline", "SM_Friend_Nickname", "SM_Friend_AP"]);
+        sortDropDown.AddBtn([.. orders.Select(static it => it.Name)]);
         sortDropDown.Change.Add(_ => SetData());
         inputSearch.Submit.Add(it =>
         {
@@ -74,7 +73,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
     {
         string name = inputSearch.Value.Trim();
         if (name.Length == 0)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_FriendSearchNickname"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_FriendSearchNickname"));
         else if (name.Equals(NetworkManager.ins.userData.Name, StringComparison.OrdinalIgnoreCase))
             GiveUpSearch("SM_MyNickNameSearchNot");
         else
@@ -99,7 +98,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
             LobbyManager.ins.uiGuildSmallPopup.ShowTime(
                 NextRefresh,
                 Text.Strings(PLAY_DATA.SM_RecommendRenewalTime),
-                ""
+                title: ""
             );
             return;
         }
@@ -117,8 +116,13 @@ public sealed partial class UIFriend : UILobbyPopupBase
     const int FewSuggestions = 10;
     const int Pages = 4;
 
-    /// <summary>The orders of the list, as its drop-down list has them.</summary>
-    static readonly CompanionOrder[] orders = [CompanionOrder.LastOnline, CompanionOrder.Name, CompanionOrder.Power];
+    /// <summary>The orders of the list as its drop-down list has them, with the keys of their names.</summary>
+    static readonly (string Name, CompanionOrder Order)[] orders =
+    [
+        ("SM_Friend_LastOnline", CompanionOrder.LastOnline),
+        ("SM_Friend_Nickname", CompanionOrder.Name),
+        ("SM_Friend_AP", CompanionOrder.Power),
+    ];
 
     // Whether suggestions have come since the screen opened. The first ones don't start the waiting time.
     bool hasSuggestions;
@@ -216,7 +220,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
     void SetData(bool keepsPlace = false)
     {
         List<UIFriendListData> rows = [.. Store.Of(curTab)];
-        rows.Sort((a, b) => UIFriendListData.Compare(a, b, orders[sortDropDown.curSel]));
+        rows.Sort((a, b) => UIFriendListData.Compare(a, b, orders[sortDropDown.curSel].Order));
         if (curTab != UIFriendTabMode.Inivite)
             grid.ChangeItem(rows, keepsPlace);
         txtFriendCount.Value = CountOf(rows.Count, Most);

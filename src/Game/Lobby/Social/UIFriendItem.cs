@@ -39,13 +39,23 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
         var tab = Tab();
         Get<PlayerButtons>()!.Show(user);
         bool isFriend = tab == UIFriendTabMode.FRIENDS || store.IsSameCheck(UIFriendTabMode.FRIENDS, user._id);
-        objAnswer.SetActive(tab == UIFriendTabMode.FRIEND_ADD);
+        var buttons = tab switch
+        {
+            UIFriendTabMode.FRIEND_ADD => objAnswer,
+            _ when isFriend => obj_LayoutButtons,
+            _ => objAsk,
+        };
+        objAnswer.SetActive(buttons == objAnswer);
+        obj_LayoutButtons.SetActive(buttons == obj_LayoutButtons);
+        objAsk.SetActive(buttons == objAsk);
         btnPlus.Get<ButtonLook>()!.IsClosed = store.IsFull;
-        objAsk.SetActive(tab == UIFriendTabMode.SEARCH && !isFriend);
-        obj_LayoutButtons.SetActive(tab != UIFriendTabMode.FRIEND_ADD && isFriend);
         objNew.SetActive(
-            (tab == UIFriendTabMode.FRIENDS && store.newFriendList.Contains(user._id))
-                || (tab == UIFriendTabMode.FRIEND_ADD && store.newAskedList.Contains(user._id))
+            tab switch
+            {
+                UIFriendTabMode.FRIENDS => store.newFriendList.Contains(user._id),
+                UIFriendTabMode.FRIEND_ADD => store.newAskedList.Contains(user._id),
+                _ => false,
+            }
         );
         face.Show(user.Thumbnail, user.Level);
         txtNickName.Value = m_Data.GetUserName();
@@ -58,7 +68,7 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
     public void ClickPlus()
     {
         if (PLAY_DATA.ins.dataFriend.IsFull)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_RequestFriendCountFullMe"), null);
+            LobbyManager.ins.popup.Show(Text.Strings("SM_RequestFriendCountFullMe"));
         else
             NetworkManager.ins.SendAnswerFriend(m_Data.friendData._id, valueis: true);
     }

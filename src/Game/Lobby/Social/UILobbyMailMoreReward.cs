@@ -30,14 +30,16 @@ public sealed class UILobbyMailMoreReward : UILobbyMailMoreNoneReward
         base.SetState(mail);
         bool isAdvert = MailBox.IsAdvert(mail);
         bool isTaken = !MailBox.IsPending(mail);
-        if (!IsOpen || gifts.isComplete != (isTaken && !isAdvert))
+        // The letter of the advert stays, because it brings another reward later.
+        bool isDone = isTaken && !isAdvert;
+        if (!IsOpen || gifts.isComplete != isDone)
         {
-            gifts.isComplete = isTaken && !isAdvert;
+            gifts.isComplete = isDone;
             gifts.SetItems(MailBox.ContentsOf(mail));
             itemScroll.Offset = default;
         }
-        btnDel.SetActive(isTaken && !isAdvert);
-        btnOK.SetActive(!isTaken || isAdvert);
+        btnDel.SetActive(isDone);
+        btnOK.SetActive(!isDone);
         btnOK.btn.IsInteractable = !isTaken;
         btnOK.txt!.Value = isAdvert ? MailText.AdvertState() : Text.Strings("SM_Btn_Receive");
     }

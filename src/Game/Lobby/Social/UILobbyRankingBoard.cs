@@ -30,7 +30,8 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     /// <summary>The details for the league's ranking, which show the squads, too.</summary>
     public UIChallengeUserMorePopup leaguePilot;
 
-    public RANKING_BOARD_DATA? Board { get; private set; }
+    /// <summary>The ranking that was opened last; null before the first one.</summary>
+    public RANKING_BOARD_DATA? Board => open?.Board;
 
     /// <summary>The sides for which a ranking exists, in the order of its tabs.</summary>
     public static SideType[] SidesOf(RANKING_BOARD_DATA board) =>
@@ -58,7 +59,6 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     {
         base.Show();
         SetRenderTextrueBg();
-        Board = board;
         txtSubTitle.Value = Utility.GetString(board.StringId, PLAY_DATA.ins.strRankBoard, isName: true);
         txtExplain.Value = Utility.GetString(board.StringId, PLAY_DATA.ins.strRankBoard);
         var sides = SidesOf(board);
@@ -67,7 +67,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
         btnAllTabs.SetActive(sides.Length > 1 && hasAll);
         btnNotAllTabs.SetActive(sides.Length > 1 && !hasAll);
         btnAllTabs.Open = btnNotAllTabs.Open = Array.IndexOf(sides, side);
-        SetSide(side);
+        Open(new(board, side));
     }
 
     public override void Hide()
@@ -76,8 +76,15 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
         base.Hide();
     }
 
-    readonly Dictionary<(int Board, SideType Side), CachedRanking> cache = [];
-    SideType sideType;
+    /// <summary>A ranking of all players or of one side.</summary>
+    readonly record struct Ranking(RANKING_BOARD_DATA Board, SideType Side)
+    {
+        public BoardType Type => TypeOf(Board);
+    }
+
+    /// <summary>The ranking that was opened last; null before the first one.</summary>
+    Ranking? open;
+    readonly Dictionary<Ranking, CachedRanking> cache = [];
 
     /// <summary>The player's own row; null if the server sends none.</summary>
     UIRankingItemData? own;
@@ -88,20 +95,24 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     /// <summary>An answer of the server, and the time until which it is used.</summary>
     readonly record struct CachedRanking(List<P_RankingData> List, P_RankingData? Own, DateTime Until);
 
-    void ClickTab(int tab) => SetSide(SidesOf(Board!)[tab]);
-
-    void SetSide(SideType side)
+    void ClickTab(int tab)
     {
-        sideType = side;
-        var key = (Board!.Id, side);
+        if (Board is { } board)
+            Open(new(board, SidesOf(board)[tab]));
+    }
+
+    /// <summary>Shows a ranking as the server sent it a moment ago, or requests it.</summary>
+    void Open(Ranking ranking)
+    {
+        open = ranking;
         // The league moves with every flight, so its ranking is always asked for.
         if (
-            TypeOf(Board) != BoardType.Challenge
-            && cache.TryGetValue(key, out var known)
+            ranking.Type != BoardType.Challenge
+            && cache.TryGetValue(ranking, out var known)
             && NetworkManager.ins.GetCurrentTime() < known.Until
         )
         {
-            SetData(known);
+            SetData(ranking, known);
             return;
         }
         Clear();
@@ -119,50 +130,49 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
 
     void SendRefreshRankingList()
     {
+        if (open is not { } asked)
+            return;
         var hub = NetworkManager.ins;
-        var board = Board!;
-        var side = sideType;
-        if (TypeOf(board) == BoardType.Challenge)
+        if (asked.Type == BoardType.Challenge)
             hub.SendChallengeRanking(
                 ChallengeRankingType.Best,
-                side,
-                board.Id,
-                reply => Take(board, side, reply.RankingList, reply.MyRankingData),
+                asked.Side,
+                asked.Board.Id,
+                reply => Take(asked, reply.RankingList, reply.MyRankingData),
                 Lose
             );
         else
             hub.SendRanking(
-                TypeOf(board),
-                side,
-                board.Id,
-                it => Take(board, side, it.RankingList, it.MyRankingData)
+                asked.Type,
+                asked.Side,
+                asked.Board.Id,
+                it => Take(asked, it.RankingList, it.MyRankingData)
             )?.OnLost = Lose;
 
         // The player may have opened another ranking meanwhile, or this one again while its rows were being renewed.
         void Lose()
         {
-            if (Board == board && sideType == side && grid.MaxCellData == 0 && !objNone.IsActive)
+            if (open == asked && grid.MaxCellData == 0 && !objNone.IsActive)
                 LeaveEmpty();
         }
     }
 
     /// <summary>Stores an answer, and shows it if its ranking is still open.</summary>
-    void Take(RANKING_BOARD_DATA board, SideType side, List<P_RankingData> list, P_RankingData? mine)
+    void Take(Ranking asked, List<P_RankingData> list, P_RankingData? mine)
     {
         double minutes = Math.Max(1, PLAY_DATA.ins.dataSystem.GetValue("RankingCoolTime", 5));
         var known = new CachedRanking(list, mine, NetworkManager.ins.GetCurrentTime().AddMinutes(minutes));
-        cache[(board.Id, side)] = known;
+        cache[asked] = known;
         // While rows are shown, this is only their renewal, and the player may be reading them.
-        if (IsOpen && Board == board && sideType == side)
-            SetData(known, isRenewal: grid.MaxCellData > 0);
+        if (IsOpen && open == asked)
+            SetData(asked, known, isRenewal: grid.MaxCellData > 0);
     }
 
-    void SetData(CachedRanking known, bool isRenewal = false)
+    void SetData(Ranking ranking, CachedRanking known, bool isRenewal = false)
     {
-        var type = TypeOf(Board!);
-        own = known.Own is { } mine ? new UIRankingItemData(mine, type, Board!.Icon) : null;
+        own = known.Own is { } mine ? RowOf(mine) : null;
         ownIndex = known.List.FindIndex(static it => it.UserID == NetworkManager.ins.userData._id);
-        grid.ChangeItem(known.List.Select(it => new UIRankingItemData(it, type, Board!.Icon)), keepsPlace: isRenewal);
+        grid.ChangeItem(known.List.Select(RowOf), keepsPlace: isRenewal);
         if (!isRenewal)
             grid.PlayIntro();
         objNone.SetActive(known.List.Count == 0);
@@ -174,6 +184,8 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
         MyRankData();
         CancelCall(SendRefreshRankingList);
         After((float)(known.Until - NetworkManager.ins.GetCurrentTime()).TotalSeconds, SendRefreshRankingList);
+
+        UIRankingItemData RowOf(P_RankingData it) => new(it, ranking.Type, ranking.Board.Icon);
     }
 
     /// <summary>Shows the player's own row at the top or at the foot, unless it is visible in the list.</summary>
@@ -205,22 +217,22 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
 
     void ClickMore(UIRankingItemData row)
     {
+        if (open is not { } ranking)
+            return;
         var data = row.pData;
-        var board = Board!;
-        var side = sideType;
         NetworkManager.ins.SendRankingUserInfoVisit(
             data.UserID,
-            board.RankingType,
+            ranking.Board.RankingType,
             data.Ranking,
-            side,
-            board.Icon,
+            ranking.Side,
+            ranking.Board.Icon,
             data.Thumbnail,
             isLeague: false,
             reply =>
             {
                 if (!IsOpen || reply.UserData is not { } host)
                     return;
-                if (TypeOf(board) == BoardType.Challenge)
+                if (ranking.Type == BoardType.Challenge)
                     leaguePilot.Show(reply);
                 else
                     pilot.Show(host, txtSubTitle.Value, row);

@@ -38,17 +38,7 @@ public sealed record UIRankingItemData(
 
     public string Score => $"{(board == BoardType.AchievementLV ? Achieved.Exp : pData.Score):#,0}";
 
-    public string Flag
-    {
-        get
-        {
-            var flags = PLAY_DATA.ins.dataFlagImage.m_Dic;
-            return (
-                    flags.GetValueOrDefault(pData.CountryCode.ToUpperInvariant()) ?? flags.GetValueOrDefault("Default")
-                )?.Image
-                ?? "blank";
-        }
-    }
+    public string Flag => PLAY_DATA.ins.dataFlagImage.SpriteOf(pData.CountryCode);
 
     (int Level, int Exp) Achieved => PLAY_DATA.ins.lvQuest.LevelAt(pData.Score);
 }

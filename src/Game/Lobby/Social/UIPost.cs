@@ -71,7 +71,7 @@ public sealed class UIPost : UILobbyPopupBase
     {
         NetworkManager.ins.SendDeleteAllMail(
             NumberOf(curTab),
-            static () => LobbyManager.ins?.popup.Show(Text.Strings("SM_ReadMailDelete"), null)
+            static () => LobbyManager.ins?.popup.Show(Text.Strings("SM_ReadMailDelete"))
         );
     }
 

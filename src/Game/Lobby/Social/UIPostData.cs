@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>A letter as a row of the mail box. Its texts are created only once.</summary>
@@ -11,16 +13,7 @@ public sealed class UIPostData(P_MailData mail)
     public string Sender => sender ??= MailText.Sender(mail);
 
     /// <summary>The beginning of the message, on one line.</summary>
-    public string Message
-    {
-        get
-        {
-            if (message is not null)
-                return message;
-            string all = MailText.Message(mail);
-            return message = all[..Math.Min(all.Length, MessageLength)].ReplaceLineEndings(" ");
-        }
-    }
+    public string Message => message ??= InputField.Cut(MailText.Message(mail), MessageLength).ReplaceLineEndings(" ");
 
     public string Age => (age ??= new TimeWords(() => MailText.Age(mail))).Text;
     public string TimeLeft => (left ??= new TimeWords(() => MailText.TimeLeft(mail))).Text;

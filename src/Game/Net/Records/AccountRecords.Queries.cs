@@ -4,6 +4,18 @@ public partial class P_UserBase
 {
     /// <summary>The account's data of a ship; null if it doesn't have the ship.</summary>
     public P_ShipData? FindShip(int id) => ShipList.GetValueOrDefault($"{id}");
+
+    /// <summary>The rows of the account's ships, in the account's order.</summary>
+    public IEnumerable<SHIP_DATA> AllShips() =>
+        ShipList
+            .Keys.Select(static it => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(it)))
+            .OfType<SHIP_DATA>();
+
+    /// <summary>The rows of the account's ships of a side, in the account's order.</summary>
+    public IEnumerable<SHIP_DATA> ShipsOf(SideType side) => AllShips().Where(it => it.type_side == side);
+
+    /// <summary>The id of the flagship if it belongs to a side; null otherwise.</summary>
+    public int? FlagShipOf(SideType side) => ShipsOf(side).FirstOrDefault(it => $"{it.id}" == FlagShip)?.id;
 }
 
 public sealed partial class P_UserData

@@ -43,11 +43,10 @@ public sealed class StatsUpAlarmItem : Component
 
     const int Sound = 90043;
 
-    // Texts of the interface by their numbers: the words for a gain and a loss, and two units.
+    // Texts of the interface by their numbers: the words for a gain and a loss, and the sign for percent.
     const int GainText = 25;
     const int LossText = 26;
     const int PercentText = 27;
-    const int SecondsText = 28;
 
     /// <summary>The height at which the note stands, or to which it rises.</summary>
     float height;
@@ -84,7 +83,7 @@ public sealed class StatsUpAlarmItem : Component
         string unit = game.dataStatOption.dic.GetValueOrDefault(data.m_Code)?.Value_Type switch
         {
             STAT_OPTION_DATA.Percent => Utility.GetString(PercentText, game.strUI),
-            STAT_OPTION_DATA.Seconds => Utility.GetString(SecondsText, game.strUI),
+            STAT_OPTION_DATA.Seconds => Utility.GetString(STAT_OPTION_DATA_LIST.WordForSeconds, game.strUI),
             _ => "",
         };
         return Utility.Fill(sentence, name, change, $"{Math.Abs(data.m_Value):0.#}{unit}");

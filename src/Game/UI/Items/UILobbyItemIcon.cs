@@ -244,6 +244,11 @@ public sealed partial class UILobbyItemIcon : Component
             ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(item.Value)
             : null;
 
+    /// <summary>
+    /// The name to show beside the icon. The icon of a data tape already shows that it is one, so the name is that of its ship.
+    /// </summary>
+    public string NameBeside => ShipOfTape?.ShipName ?? NameOf(type, recordID);
+
     // An icon that is hidden before the ship has turned shows the tape when it comes back.
     protected override void OnDisabled()
     {

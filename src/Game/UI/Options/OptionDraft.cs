@@ -32,28 +32,34 @@ sealed class OptionDraft
     public void Send(Action<bool> done)
     {
         var sent = Copy();
-        var before = saved;
+        var savedThen = saved;
         NetworkManager.ins.SendOptionSetting(
             !UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
             !UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC),
             ServerOptions.ToRecord(),
-            // If the options have been opened again since, the player has begun with the old ones.
-            () => done(Store(sent, seen: saved == before ? sent : saved))
+            () =>
+            {
+                // There is another copy if the options have been opened again since. The player has begun with that one.
+                bool isOpenedAgain = !ReferenceEquals(saved, savedThen);
+                done(Store(sent, start: isOpenedAgain ? saved : sent));
+            }
         );
     }
 
-    /// <summary>The options without the player's changes; empty before <see cref="Begin"/>.</summary>
+    /// <summary>
+    /// The options without the player's changes; empty before <see cref="Begin"/>. They are replaced as a whole, never changed.
+    /// </summary>
     Dictionary<OP_KEY, float> saved = [];
 
     // Whether the present options may hold changes that aren't saved.
     bool isOpen;
 
     /// <summary>Stores options to which the server has agreed. Later changes of the player are still to be saved.</summary>
-    /// <param name="seen">The options from which the player has changed the present ones.</param>
+    /// <param name="start">The options with which the player has begun the present changes.</param>
     /// <returns>Whether another language is among them.</returns>
-    bool Store(Dictionary<OP_KEY, float> sent, Dictionary<OP_KEY, float> seen)
+    bool Store(Dictionary<OP_KEY, float> sent, Dictionary<OP_KEY, float> start)
     {
-        var later = isOpen ? Copy().Where(it => !IsSame(it.Key, it.Value, seen[it.Key])).ToDictionary() : [];
+        var unsaved = isOpen ? Copy().Where(it => !IsSame(it.Key, it.Value, start[it.Key])).ToDictionary() : [];
         bool hasNewLanguage = IsNewLanguage(sent[OP_KEY.IS_LANG]);
         Apply(sent);
         ServerOptions.StoreConsents();
@@ -63,7 +69,7 @@ sealed class OptionDraft
             ServerOptions.ToWorking(hub.userData, record);
         UIOption.SaveDataStore();
         saved = Copy();
-        Apply(later);
+        Apply(unsaved);
         return hasNewLanguage;
     }
 
@@ -79,7 +85,6 @@ sealed class OptionDraft
         UIOption.SetData();
     }
 
-    // Any value but 0 means on.
-    static bool IsSame(OP_KEY key, float a, float b) =>
-        $"{key}".StartsWith("IS_") && key != OP_KEY.IS_LANG ? a != 0 == (b != 0) : a == b;
+    /// <summary>Whether two values of an option mean the same.</summary>
+    static bool IsSame(OP_KEY key, float a, float b) => UIOption.IsSwitch(key) ? a != 0 == (b != 0) : a == b;
 }

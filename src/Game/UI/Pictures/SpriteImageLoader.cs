@@ -19,8 +19,10 @@ public class SpriteImageLoader : Component, IPictureHolder
     public Rect rect;
     public Group? group;
 
-    /// <summary>Shows the picture. <see cref="rawImage"/> does it only if this is null.</summary>
+    /// <summary>Shows the picture as a sprite; null if <see cref="rawImage"/> shows it.</summary>
     public Image? img;
+
+    /// <summary>Shows the picture as a texture; null if <see cref="img"/> shows it.</summary>
     public RawImage? rawImage;
     public UIBundleLoading? loading;
 
@@ -49,7 +51,7 @@ public class SpriteImageLoader : Component, IPictureHolder
     [NotCopied]
     public Action<SpriteImageLoader>? fncFinish;
 
-    public Texture? Picture => img != null ? img.Sprite?.Texture : rawImage.OrNull()?.Texture;
+    public Texture? Picture => Target?.Picture;
 
     /// <summary>Where the picture lies that was asked for last.</summary>
     protected string folder = "";
@@ -112,7 +114,7 @@ public class SpriteImageLoader : Component, IPictureHolder
     }
 
     /// <summary>The name of the picture on show; empty for none. Only a <see cref="rawImage"/> keeps the file's ending.</summary>
-    public string GetImgName() => rawImage.OrNull()?.Texture is not null ? strImg : img.OrNull()?.Sprite?.Name ?? "";
+    public string GetImgName() => Target?.NameOf(strImg) ?? "";
 
     /// <summary>Takes over a loaded picture; null if there is none.</summary>
     public void LoadTexture(Texture? tex, string file)
@@ -133,16 +135,7 @@ public class SpriteImageLoader : Component, IPictureHolder
         }
         float edge = side_delete ? 1 : 0;
         var size = new Vector2(tex.Width, tex.Height) - new Vector2(2 * edge);
-        if (img != null)
-        {
-            img.Sprite = new Sprite(file.Replace(".png", ""), tex, new Area(edge, edge, size.X, size.Y));
-            ResourceManager.Instance.SetSprite(file, img.Sprite);
-        }
-        else
-        {
-            rawImage!.Texture = tex;
-            ResourceManager.Instance.SetTexture(file, tex);
-        }
+        Target!.Show(tex, file, new Area(edge, edge, size.X, size.Y));
         Show(size);
         if (group != null && group.Alpha != 1)
             Tween.Alpha(group, 1, FadeSeconds);
@@ -164,7 +157,7 @@ public class SpriteImageLoader : Component, IPictureHolder
     {
         if (strImg.Length == 0 || cor_load is { IsRunning: true })
             return;
-        if (!HasPicture && (img != null || rawImage != null))
+        if (Target is { Picture: null })
             LoadAgain();
     }
 
@@ -173,7 +166,7 @@ public class SpriteImageLoader : Component, IPictureHolder
     /// </summary>
     protected virtual void LoadAgain()
     {
-        if (Is_Success || IsKnown)
+        if (Is_Success || Target!.IsKnown(strImg))
             Load(folder, strImg, KeepSize);
     }
 
@@ -185,25 +178,24 @@ public class SpriteImageLoader : Component, IPictureHolder
     {
         if (HasPicture && ResourceManager.CheckInstance())
             ResourceManager.Instance.Used(strImg);
-        if (img != null)
-            img.Sprite = null;
-        if (rawImage != null)
-            rawImage.Texture = null;
+        Target?.Clear();
         m_IsLoading = false;
     }
 
     // Seconds in which a picture that was loaded fades in.
     protected const float FadeSeconds = 1;
 
-    // True while the picture is being loaded, and while it is shown.
+    // Whether the picture is being loaded or has been loaded, so that it needn't be asked for again. Is_Success tells the two apart.
     bool m_IsLoading;
 
     // The load under way. It runs on the resource manager.
     Routine? cor_load;
 
-    /// <summary>Whether the picture is still in memory.</summary>
-    bool IsKnown =>
-        img != null ? ResourceManager.Instance.CheckSprite(strImg) : ResourceManager.Instance.CheckTexture(strImg);
+    /// <summary>The widget that shows the picture; null if there is none, or it is gone.</summary>
+    IPictureTarget? Target =>
+        img != null ? new ImageTarget(img)
+        : rawImage != null ? new RawImageTarget(rawImage)
+        : null;
 
     Rect ScreenArea => GetAbove<Canvas>()!.Node.Rect;
 
@@ -215,7 +207,8 @@ public class SpriteImageLoader : Component, IPictureHolder
     {
         if (IsFullScreen(vresizeH))
             FillGrounds();
-        SetShown(false);
+        var target = Target;
+        target?.Enabled = false;
         if (ResourceManager.CheckInstance())
             ResourceManager.Instance.Used(strImg);
         folder = dir;
@@ -226,9 +219,7 @@ public class SpriteImageLoader : Component, IPictureHolder
         cor_load?.Stop();
         cor_load = null;
         m_IsLoading = true;
-        if (img == null && rawImage == null)
-            return;
-        if (ShowKnown())
+        if (target is null || ShowKnown(target))
             return;
         loading.OrNull()?.StartLoading();
         var load = ResourceManager.Instance.StartRoutine(ImageLoad(dir, value));
@@ -262,22 +253,13 @@ public class SpriteImageLoader : Component, IPictureHolder
     }
 
     /// <summary>Shows the picture at once if it is in memory. False if it isn't.</summary>
-    bool ShowKnown()
+    bool ShowKnown(IPictureTarget target)
     {
-        if (!IsKnown)
+        if (!target.IsKnown(strImg))
             return false;
         if (group != null)
             group.Alpha = 1;
-        if (img != null)
-        {
-            img.Sprite = ResourceManager.Instance.GetSprite(strImg);
-            Show(img.Sprite!.Size);
-        }
-        else
-        {
-            rawImage!.Texture = ResourceManager.Instance.GetTexture(strImg);
-            Show(new Vector2(rawImage.Texture!.Width, rawImage.Texture.Height));
-        }
+        Show(target.Recall(strImg));
         Finish(true);
         return true;
     }
@@ -285,19 +267,11 @@ public class SpriteImageLoader : Component, IPictureHolder
     /// <summary>Shows the picture, and sizes the rectangle as the request asked for.</summary>
     void Show(Vector2 size)
     {
-        SetShown(true);
+        Target!.Enabled = true;
         if (resizeH == NativeSize)
             rect.Size = size;
         else
             Resize(size.X / size.Y);
-    }
-
-    void SetShown(bool shows)
-    {
-        if (img != null)
-            img.Enabled = shows;
-        if (rawImage != null)
-            rawImage.Enabled = shows && img == null;
     }
 
     void Finish(bool success)

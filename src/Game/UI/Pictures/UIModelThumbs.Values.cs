@@ -21,6 +21,13 @@ public sealed partial class UIModelThumbs
         return name.Length == 0 ? GetSprite(blank) : GetItemSprite(name);
     }
 
+    /// <summary>The icon of a skill, by its number in the tables.</summary>
+    public static Sprite? SkillIcon(int icon) =>
+        Current?.GetShipSkillIcon(PLAY_DATA.ins.resShipSkillIcons.NameOf(icon));
+
+    /// <summary>The small picture of a pilot, by its number in the tables.</summary>
+    public static Sprite? PilotIcon(int icon) => Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(icon));
+
     /// <summary>Shows the sign of crystals, credits or fuel on a picture, bought ones too, and nothing for all else.</summary>
     public void GetSprite(ref Image image, RewardType type) =>
         image.Sprite = type
@@ -32,7 +39,8 @@ public sealed partial class UIModelThumbs
             ? GetGoodsSprite(type)
             : GetSprite(blank);
 
-    /// <summary>The sign of a side on ship cards. Era 1 is the early one, 2 the late one.</summary>
+    /// <summary>The sign of a side on ship cards.</summary>
+    /// <param name="era">One of <see cref="Eras"/>.</param>
     public Sprite? GetSpriteCardSideMark(int era, SideType side, bool isSmall) =>
         marks.TryGetValue((era, side), out var mark)
             ? GetSpriteCard(isSmall ? mark.SmallCard : mark.Card)
@@ -66,14 +74,11 @@ public sealed partial class UIModelThumbs
 
     /// <summary>The sign of a kind of item on its card.</summary>
     public Sprite? GetSpriteCardIcon(int main, int sub) =>
-        (main, sub) switch
-        {
-            (1, 1) => GetSpriteCard("icon_card_gold"),
-            (3, 1) => GetSpriteCard("icon_card_material"),
-            (5, 1) => GetSpriteCard("icon_card_levelup"),
-            (5, 8) => GetSpriteCard("icon_card_zentrite"),
-            _ => GetSprite(blank),
-        };
+        ITEM_DATA_LIST.IsPurse(main, sub) ? GetSpriteCard("icon_card_gold")
+        : ITEM_DATA_LIST.IsMaterial(main, sub) ? GetSpriteCard("icon_card_material")
+        : ITEM_DATA_LIST.IsShipLevelUpItem(main, sub) ? GetSpriteCard("icon_card_levelup")
+        : ITEM_DATA_LIST.IsSelectBox(main, sub) ? GetSpriteCard("icon_card_zentrite")
+        : GetSprite(blank);
 
     public Sprite? GetHotTimeEventIcon(HotTimeEventCodeType type) =>
         type switch
@@ -120,28 +125,28 @@ public sealed partial class UIModelThumbs
 
     static readonly Dictionary<(int Era, SideType Side), SideMark> marks = new()
     {
-        [(1, SideType.LightSide)] = new(
+        [(Eras.Classic, SideType.LightSide)] = new(
             "icon_Solvane",
             "icon_Solvane_s",
             "icon_Solvane_h56",
             "icon_Solvane_h56_w",
             "img_age_solvane"
         ),
-        [(1, SideType.DarkSide)] = new(
+        [(Eras.Classic, SideType.DarkSide)] = new(
             "icon_karrath",
             "icon_karrath_s",
             "icon_karrath_h56",
             "icon_karrath_h56",
             "img_age_karrath"
         ),
-        [(2, SideType.LightSide)] = new(
+        [(Eras.Sequel, SideType.LightSide)] = new(
             "icon_Veyra",
             "icon_Veyra_s",
             "icon_Veyra_h56",
             "icon_Solvane_h56_w",
             "img_age_veyra"
         ),
-        [(2, SideType.DarkSide)] = new(
+        [(Eras.Sequel, SideType.DarkSide)] = new(
             "icon_Oskren",
             "icon_Oskren_s",
             "icon_Oskren_h64",

@@ -43,7 +43,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     public void Init(Action? valueShow = null) => fncShow = valueShow;
 
     /// <summary>Shows a notice. An empty text shows nothing.</summary>
-    public void Show(string str, Action? valueOK) => Add(new Message(str, Buttons.OK) { OK = valueOK });
+    public void Show(string str, Action? valueOK = null) => Add(new Message(str, Buttons.OK) { OK = valueOK });
 
     /// <summary>Shows a notice that closes with a press beside it, or when the next message comes.</summary>
     public void ShowNoneOk(string str) => Add(new Message(str, Buttons.Nothing));
@@ -220,8 +220,10 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         public long? Cost { get; init; }
     }
 
-    // The sheet grows with a long message. <c>FrameHeight</c> is that of its edges and buttons alone.
+    // The height of the sheet around the words: its edges and buttons.
     const float FrameHeight = 224;
+
+    // The sheet grows with a long message, within these limits.
     const float MinHeight = 384;
     const float MaxHeight = 1160;
 

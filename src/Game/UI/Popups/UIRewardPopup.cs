@@ -125,7 +125,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         foreach (var it in list.Where(static it => it.Type is not (RewardType.Ship or RewardType.None)))
             if (PaintOf(it) is not { } paint)
                 others.Add(it);
-            else if (paint.SlotId != FirstPaint)
+            else if (!paint.IsOriginal)
                 ships.GetOrAdd(paint.shipGroupId).Add(it);
         return [.. ships.Values.SelectMany(static it => it), .. others];
     }
@@ -135,9 +135,6 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         it.Type == RewardType.Item
             ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
             : null;
-
-    // The place of the paint that a ship comes with.
-    const int FirstPaint = 1;
 
     // Seconds for which the press that brings rewards is heard: it has a small tune of its own.
     const float PressRings = 0.2f;

@@ -28,7 +28,7 @@ public sealed class UIScoutGetPopup : UIPopupBase
     {
         var data = PLAY_DATA.ins;
         if (
-            !Open.TryGetValue($"{recordId}", out until)
+            !Offered.TryGetValue($"{recordId}", out until)
             || until <= NetworkManager.ins.GetCurrentTime()
             || !data.dataScout.dic.TryGetValue(recordId, out var scout)
         )
@@ -68,7 +68,7 @@ public sealed class UIScoutGetPopup : UIPopupBase
     DateTime until;
 
     /// <summary>The special scouts that can still be sent, with the time until which they can.</summary>
-    static OrderedDictionary<string, DateTime> Open => NetworkManager.ins.userData.ScoutGroupData.SpecialScoutList;
+    static OrderedDictionary<string, DateTime> Offered => NetworkManager.ins.userData.ScoutGroupData.SpecialScoutList;
 
     /// <summary>Shows the time that is left. A scout whose time is over can't be sent any more.</summary>
     void Tick()
@@ -78,7 +78,7 @@ public sealed class UIScoutGetPopup : UIPopupBase
         {
             left = TimeSpan.Zero;
             CancelCall(Tick);
-            Open.Remove(id);
+            Offered.Remove(id);
             NetworkManager.Screens.Publish(ScreenEvent.Scouts);
         }
         txtRemainTime.Value = Utility.Fill(Text.Strings("SM_ScoutOfferEnds"), Utility.RemainTimeString(left));

@@ -57,10 +57,6 @@ public sealed class GetShip : ShipShowcasePopup, IShipShow
             Hide();
     }
 
-    // The lowest <see cref="SHIP_DATA.HiddenGrade"/> for each of the finer arrivals.
-    const int RareGrade = 2;
-    const int EpicGrade = 3;
-
     readonly Queue<(SHIP_DATA Ship, int Tapes)> waiting = [];
 
     /// <param name="tapes">The number of tapes that the ship turned into; 0 for a new ship.</param>
@@ -72,12 +68,11 @@ public sealed class GetShip : ShipShowcasePopup, IShipShow
         btnSkip.btn.IsInteractable = !isAfterBattle;
         m_AllSkip.obj.SetActive(!isAfterBattle);
         m_UILobbyShipUpgradeEffect.SetUpgrade(ship, tapes);
-        string arrival = ship.HiddenGrade switch
-        {
-            >= EpicGrade => "GetEpic",
-            RareGrade => "GetRare",
-            _ => "Get",
-        };
+        // Rarer ships have finer arrivals.
+        string arrival =
+            ship.IsEpicGrade ? "GetEpic"
+            : ship.IsRareGrade ? "GetRare"
+            : "Get";
         stage.Show(ship, isOriginal: true, arrival, ShowCard, ship.GetGetShipCutScene());
     }
 

@@ -44,7 +44,18 @@ public sealed class UILobbyShipCardM : ShipCard
         btn.SetActive(isBtnUse);
     }
 
-    /// <summary>Shows the mark of the leader instead of the ship's name.</summary>
+    /// <summary>Shows what a ship means for a stage. Call it after SetData, which clears these marks.</summary>
+    /// <param name="hasBuff">Whether the leader's bonus reaches the ship.</param>
+    /// <param name="isOfEra">Whether the ship belongs to the stage's era.</param>
+    /// <param name="isResting">Whether the ship rests after a flight in the league.</param>
+    public void SetStageMarks(bool hasBuff, bool isOfEra, bool isResting)
+    {
+        objLBmark.SetActive(hasBuff);
+        objEraBonus.SetActive(isOfEra);
+        m_ChallengeUseLock.SetActive(isResting);
+    }
+
+    /// <summary>Shows the mark of the leader instead of the ship's name. Call it after SetData, too.</summary>
     public void SetLeader(bool isLeader)
     {
         objLB.SetActive(isLeader);
