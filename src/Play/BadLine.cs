@@ -11,13 +11,13 @@ sealed partial class BadLine(Random luck)
     /// <summary>Whether replies wait until the line works again.</summary>
     public bool IsDead;
 
-    /// <summary>Whether all requests are answered, because the round is over.</summary>
-    public bool IsGood;
+    /// <summary>Whether every request gets its reply, because the round is over. Only requests of battles are refused.</summary>
+    public bool IsRepaired;
 
     /// <summary>Takes the place of <see cref="NetworkConnector.Post"/>.</summary>
     public IExchange Post(string url, byte[] request)
     {
-        int percent = IsGood ? 100 : luck.Next(100);
+        int percent = IsRepaired ? 100 : luck.Next(100);
         bool isLost = percent == 0;
         // Battles would leave the lobby.
         bool isRefused = percent is 1 or 2 or 3 || Battle().IsMatch(Encoding.UTF8.GetString(request));

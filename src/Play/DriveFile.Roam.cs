@@ -93,7 +93,7 @@ sealed partial class DriveFile
             foreach (bool step in DoSomething(page, isLineDead: true))
                 yield return step;
         line.IsDead = false;
-        line.IsGood = true;
+        line.IsRepaired = true;
     }
 
     /// <summary>One deed of the player, after some time has passed.</summary>

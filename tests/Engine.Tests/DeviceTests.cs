@@ -32,7 +32,8 @@ public sealed class DeviceTests : FolderTest
         string note = Path.Combine(folder, "note");
         string program = Path.Combine(folder, "systemd-run");
         File.WriteAllText(program, $"#!/bin/sh\nprintf '%s\\n' \"$@\" > {note}.new && mv {note}.new {note}\n");
-        File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
         Environment.SetEnvironmentVariable("PATH", $"{folder}:{usualPrograms}");
         return note;
     }

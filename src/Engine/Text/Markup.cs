@@ -57,7 +57,7 @@ public static class Markup
         return plain.ToString();
     }
 
-    /// <summary>Reads the mark that begins at a '<'; false if it is plain text.</summary>
+    /// <summary>Reads the mark that begins at a '&lt;'; false if it is plain text.</summary>
     /// <param name="next">Where the text goes on behind the mark.</param>
     /// <param name="then">The look from there on.</param>
     static bool TryMark(

@@ -37,6 +37,9 @@ public sealed class BATTLE_RECORD_TAB_DATA
     /// <summary>The texts, a row of <see cref="PLAY_DATA.strBattleRecordTab"/>.</summary>
     [Column("String")]
     public int StringId;
+
+    /// <summary>The name of the kind of operations in the player's language; empty if there is none.</summary>
+    public string Name => Utility.GetString(StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);
 }
 
 /// <summary>The tabs of the operations.</summary>

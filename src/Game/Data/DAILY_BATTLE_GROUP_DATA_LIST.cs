@@ -37,6 +37,9 @@ public sealed class DAILY_BATTLE_GROUP_DATA
     /// <summary>The texts, a row of <see cref="PLAY_DATA.strDailyBattleGroup"/>.</summary>
     [Column("String")]
     public int StringId;
+
+    /// <summary>The name of the battle in the player's language; empty if there is none.</summary>
+    public string Name => Utility.GetString(StringId, PLAY_DATA.ins.strDailyBattleGroup, isName: true);
 }
 
 /// <summary>The daily battles by kind.</summary>

@@ -21,6 +21,9 @@ public sealed class EPIC_STAGE_GROUP_DATA
     /// <summary>The texts, a row of <see cref="PLAY_DATA.strEpicStageGroup"/>.</summary>
     [Column("StringId")]
     public int StringID;
+
+    /// <summary>The name of the battle in the player's language; empty if there is none.</summary>
+    public string Name => Utility.GetString(StringID, PLAY_DATA.ins.strEpicStageGroup, isName: true);
 }
 
 /// <summary>The stories by id.</summary>

@@ -55,6 +55,9 @@ public sealed class EVENT_DATA
     public string GetImageName() => PictureNames.Choose(ImageNameKR, ImageNameUS, ImageNameJP);
 
     public string GetBannerImage() => PictureNames.Choose(BannerImageKR, BannerImageUS, BannerImageJP);
+
+    /// <summary>The name of the event in the player's language; empty if there is none.</summary>
+    public string Name => Utility.GetString(StringId, PLAY_DATA.ins.strEvent, isName: true);
 }
 
 /// <summary>The events that the server can run.</summary>

@@ -31,6 +31,9 @@ public sealed class EVENT_STAGE_GROUP_DATA
     public int StringId;
 
     public string GetNameImage() => PictureNames.Choose(NameImageKR, NameImageUS, NameImageJP);
+
+    /// <summary>The name of the event in the player's language; empty if there is none.</summary>
+    public string Name => Utility.GetString(StringId, PLAY_DATA.ins.strEventStageGroup, isName: true);
 }
 
 /// <summary>The groups of event stages.</summary>

@@ -5,7 +5,9 @@ public class LEADER_BUFF_CONDITION_DATA
 {
     public int Id;
 
-    /// <summary>The kind of each condition. One that is met is enough.</summary>
+    /// <summary>
+    /// The kind of each condition. In battle, one that is met is enough; the lobby recommends only ships that meet all.
+    /// </summary>
     [Column("Condition_Type")]
     public LEADER_BUFF_CONDITION_DATA_LIST.LEADER_BUFF_CONDITION[] Condition_Types =
         new LEADER_BUFF_CONDITION_DATA_LIST.LEADER_BUFF_CONDITION[3];

@@ -33,6 +33,9 @@ public sealed class LICENSE_DATA
 
     /// <summary>Whether the player can fly for the licence now.</summary>
     public bool IsEarnable => !IsHeld && LICENSE_DATA_LIST.IsConditionCheck(this);
+
+    /// <summary>The name of the licence in the player's language; empty if there is none.</summary>
+    public string Name => Utility.GetString(String, PLAY_DATA.ins.strLicense, isName: true);
 }
 
 /// <summary>The pilot licences.</summary>

@@ -23,6 +23,10 @@ public class WAVE
 /// <summary>The script of a stage.</summary>
 public class WAVE_DATA
 {
+    // The values of error_code.
+    public const int AllWell = -1;
+    public const int NoEnemyFile = 1;
+
     /// <summary>The name of the file, with ".csv".</summary>
     public string file_name = "";
     public string name = "";
@@ -30,8 +34,8 @@ public class WAVE_DATA
     /// <summary>Waves that the player fights.</summary>
     public int battle_wave_count;
 
-    /// <summary>1 when the enemy file is missing, so that the script can't be used; -1 when all is well.</summary>
-    public int error_code = -1;
+    /// <summary><see cref="NoEnemyFile"/> if the enemy file is missing: the script can't be used then.</summary>
+    public int error_code = AllWell;
 
     /// <summary>The enemy file that the rows take their enemies from.</summary>
     public string enemy_data = "";
@@ -141,7 +145,7 @@ public class WAVE_DATA_LIST
             var header = new List<string>();
             while (cells.NextCell())
                 header.Add(cells.Cell.ToString().Replace(" ", ""));
-            while (File.error_code < 0 && cells.NextLine())
+            while (File.error_code == WAVE_DATA.AllWell && cells.NextLine())
                 ReadRow(header);
             Add(File.succese_wave);
             Add(File.fail_wave);
@@ -176,7 +180,7 @@ public class WAVE_DATA_LIST
                 case "enemy_data" when File.enemy_data.Length == 0:
                     File.enemy_data = cell;
                     if (enemyFiles?.Contains(cell) == false)
-                        File.error_code = 1;
+                        File.error_code = WAVE_DATA.NoEnemyFile;
                     return false;
                 case "enemy_data" or "Desc" or "index":
                     return true;

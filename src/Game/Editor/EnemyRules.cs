@@ -79,10 +79,10 @@ public sealed class EnemyRules(string text)
                 int.TryParse(it, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _)
             );
 
-    /// <summary>The rules that an enemy's cell names.</summary>
-    public static List<int> Ids(string cell) =>
+    /// <summary>The ids in a text, such as those of the rules that an enemy's cell names.</summary>
+    public static List<int> Ids(string text, char separator = '_') =>
         [
-            .. cell.Split('_', StringSplitOptions.RemoveEmptyEntries)
+            .. text.Split(separator, StringSplitOptions.RemoveEmptyEntries)
                 .Select(static it => int.TryParse(it, CultureInfo.InvariantCulture, out int id) ? id : 0)
                 .Where(static it => it != 0),
         ];

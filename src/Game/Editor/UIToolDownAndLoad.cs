@@ -87,5 +87,5 @@ public sealed class UIToolDownAndLoad : Component
         ];
 
     static IEnumerable<string> WithoutFile(List<string> names, string path) =>
-        names.Where(it => !Assets.Has(path.Replace("??", it)));
+        names.Where(it => !Assets.Has(ResourceManager.PathOf(path, it)));
 }

@@ -126,7 +126,7 @@ public sealed class UIToolEnemy : ToolPage
         || Table!.Columns[column] switch
         {
             "name" or "Desc" => true,
-            "model" => Assets.Has(ResourceManager.SHIPMODEL_BASE_PATH.Replace("??", text)),
+            "model" => Assets.Has(ResourceManager.PathOf(ResourceManager.SHIPMODEL_BASE_PATH, text)),
             var name => TableReader.Set(trial, name, text),
         };
 

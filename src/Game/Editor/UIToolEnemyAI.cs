@@ -36,7 +36,7 @@ public sealed class UIToolEnemyAI : ToolPage
     /// <summary>Whether codes are shown in words, not by their names.</summary>
     public bool IsInWords { get; private set; }
 
-    public override bool HasChanges => IsShown && (rules.Table.IsChanged || lists[0].IsChanged);
+    public override bool HasChanges => IsShown && (rules.Table.IsChanged || edited.IsChanged);
 
     public override string FileName => EnemyRules.File;
 
@@ -49,11 +49,11 @@ public sealed class UIToolEnemyAI : ToolPage
         btnClose.fncOnClick = _ => Tool.Leave([this], Hide);
         btnSave.fncOnClick = _ => Save();
         btnCodeType.fncOnClick = _ => ClickCodeType();
-        btnAddList.fncOnClick = _ => popup.Ask("SM_Tool_Another", "SM_Tool_Number", AddList);
+        btnAddList.fncOnClick = _ => popup.Ask("SM_Tool_Another", "SM_Tool_Number", AddOther);
         IsInWords = Preferences.GetInt(WordsKey, 1) == 1;
         btnCodeType.ActiveHit(IsInWords);
         list.SetActive(false);
-        lists.Add(Make());
+        edited = Make();
     }
 
     /// <param name="row">The enemy's place in the table of enemies.</param>
@@ -63,13 +63,7 @@ public sealed class UIToolEnemyAI : ToolPage
         imgPlace.Sprite = Tool.uiStage.imgPlace.Sprite;
         this.row = row;
         Reload();
-        for (int i = 1; i < lists.Count; i++)
-            World.Destroy(lists[i].Node);
-        lists.RemoveRange(1, lists.Count - 1);
-        // Some may have been deleted since, or be of another file.
-        foreach (int id in EnemyRules.Ids(Preferences.GetString(OthersKey).Replace(',', '_')))
-            if (Tool.uiEnemy.Table!.FindRow($"{id}") >= 0)
-                AddList(id);
+        ShowOthers(EnemyRules.Ids(Preferences.GetString(OthersKey), separator: ','));
         scroll.Offset = default;
     }
 
@@ -89,7 +83,7 @@ public sealed class UIToolEnemyAI : ToolPage
                 ? Utility.Fill(Text.Strings("SM_Tool_RuleGroup"), enemy.id, enemy.AIGroup)
                 : $"{enemy.id}";
         ShowModel(enemy);
-        lists[0].Show(row, isEdited: true);
+        edited.Show(row, isEdited: true);
         RefreshEmpty();
     }
 
@@ -105,7 +99,7 @@ public sealed class UIToolEnemyAI : ToolPage
     }
 
     /// <summary>Tells that the enemy has no rules, unless those of others are there.</summary>
-    public void RefreshEmpty() => objEmpty.SetActive(lists is [{ Count: 0 }]);
+    public void RefreshEmpty() => objEmpty.SetActive(edited.Count == 0 && others.Count == 0);
 
     /// <summary>The label of a code: its words or its name.</summary>
     public string LabelOf(CONDITION code) =>
@@ -117,7 +111,7 @@ public sealed class UIToolEnemyAI : ToolPage
     /// <summary>Shows a change of a rule wherever else the rule stands: enemies of one kind share theirs.</summary>
     public void ShowElsewhere(int id, UIToolEnemyAIItem changed)
     {
-        foreach (var it in lists)
+        foreach (var it in Lists)
             it.ShowAgain(id, changed);
     }
 
@@ -131,7 +125,7 @@ public sealed class UIToolEnemyAI : ToolPage
     /// <summary>Closes a list that was only looked at.</summary>
     public void Close(UIToolEnemyAIList value)
     {
-        lists.Remove(value);
+        others.Remove(value);
         World.Destroy(value.Node);
         SaveList();
         RefreshEmpty();
@@ -140,7 +134,13 @@ public sealed class UIToolEnemyAI : ToolPage
     const string WordsKey = "TOOL_AI_WORDS";
     const string OthersKey = "TOOL_VIEW_AI_LIST";
 
-    readonly List<UIToolEnemyAIList> lists = [];
+    UIToolEnemyAIList edited;
+
+    // The rules of other enemies, to compare.
+    readonly List<UIToolEnemyAIList> others = [];
+
+    // Enemies whose rules were compared last time, and that the open file lacks. They are remembered for their own file.
+    readonly List<int> othersElsewhere = [];
     Node? model;
     int row;
 
@@ -149,7 +149,7 @@ public sealed class UIToolEnemyAI : ToolPage
         if (!Tool.Write(file, rules.Table.ToString()))
             return false;
         rules.Table.Saved();
-        lists[0].Store();
+        edited.Store();
         PLAY_DATA.ins.dataEnemyAI.Reload();
         // Enemies hold the rules of their group, so they are read anew.
         PLAY_DATA.ins.dataEnemy.Load(PLAY_DATA.ins.dataEnemyAI);
@@ -159,6 +159,8 @@ public sealed class UIToolEnemyAI : ToolPage
         return true;
     }
 
+    IEnumerable<UIToolEnemyAIList> Lists => others.Prepend(edited);
+
     UIToolEnemyAIList Make()
     {
         var made = Node.Copy(list, list.Node.Parent);
@@ -167,29 +169,49 @@ public sealed class UIToolEnemyAI : ToolPage
         return made;
     }
 
-    bool AddList(int id)
+    void ShowOthers(IEnumerable<int> ids)
+    {
+        foreach (var it in others)
+            World.Destroy(it.Node);
+        others.Clear();
+        othersElsewhere.Clear();
+        foreach (int id in ids)
+            if (!TryShowOther(id))
+                othersElsewhere.Add(id);
+    }
+
+    /// <summary>Adds the rules of another enemy below; false if the file doesn't have it.</summary>
+    bool TryShowOther(int id)
     {
         int at = Tool.uiEnemy.Table!.FindRow($"{id}");
         if (at < 0)
+            return false;
+        others.Add(Make());
+        others[^1].Show(at, isEdited: false);
+        return true;
+    }
+
+    /// <summary>Adds the rules of an enemy that the user has named. If there is none, the user is told so.</summary>
+    bool AddOther(int id)
+    {
+        if (!TryShowOther(id))
         {
             Tool.Warn("SM_Tool_NoEnemy", id);
             return false;
         }
-        lists.Add(Make());
-        lists[^1].Show(at, isEdited: false);
         SaveList();
-        RefreshEmpty();
         return true;
     }
 
-    void SaveList() => Preferences.Set(OthersKey, string.Join(',', lists.Skip(1).Select(static it => it.Id)));
+    void SaveList() =>
+        Preferences.Set(OthersKey, string.Join(',', others.Select(static it => it.Id).Concat(othersElsewhere)));
 
     void ClickCodeType()
     {
         IsInWords = !IsInWords;
         Preferences.Set(WordsKey, IsInWords ? 1 : 0);
         btnCodeType.ActiveHit(IsInWords);
-        foreach (var it in lists)
+        foreach (var it in Lists)
             it.Refresh();
     }
 
@@ -197,7 +219,10 @@ public sealed class UIToolEnemyAI : ToolPage
     {
         World.Destroy(model);
         model = null;
-        if (Assets.LoadNow<Model>(ResourceManager.SHIPMODEL_BASE_PATH.Replace("??", enemy.model)) is not { } shape)
+        if (
+            Assets.LoadNow<Model>(ResourceManager.PathOf(ResourceManager.SHIPMODEL_BASE_PATH, enemy.model))
+            is not { } shape
+        )
             return;
         model = shape.Place(view.Node);
         model.LocalEuler = new(-22, 150, 0);

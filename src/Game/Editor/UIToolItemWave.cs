@@ -47,8 +47,8 @@ public sealed class UIToolItemWave : Component
     }
 
     /// <param name="top">The distance from the start of the list to the wave.</param>
-    /// <param name="from">The distance from the top of the wave to its part in sight; below 0 if it begins lower.</param>
-    /// <param name="seen">The height of the list that is in sight.</param>
+    /// <param name="from">The distance from the start of the list to its part in sight.</param>
+    /// <param name="seen">The height of that part.</param>
     /// <param name="isNew">Whether to draw the wave anew, even if the widget shows it already.</param>
     public void Show(WaveFile.Wave it, float top, float from, float seen, bool isNew)
     {
@@ -67,7 +67,7 @@ public sealed class UIToolItemWave : Component
                 ShowValues();
         }
         if (isOpen)
-            ShowEntries(Math.Max(0, (int)((from - Head) / Pitch)), (int)(seen / Pitch) + 2, isOther);
+            ShowEntries(Math.Max(0, (int)((from - top - Head) / Pitch)), (int)(seen / Pitch) + 2, isOther);
     }
 
     /// <summary>Has the wave drawn anew when it comes into sight again. It may lie elsewhere by then.</summary>

@@ -57,8 +57,9 @@ public partial class UIToolStage
     void StartFlight()
     {
         var data = PLAY_DATA.ins;
+        // Scripts of epics need the squad that only an epic stage has: without a number that of the first one.
         if (IsEpicPage && if_start_index.Value.Length == 0)
-            if_start_index.SetQuietly("1");
+            if_start_index.SetQuietly(FirstEpic);
         if (!data.SetData(data.dataWave.dic.GetValueOrDefault(loaded, -1)))
         {
             Tool.Warn("SM_Tool_NoEnemies", File?.Enemies ?? "");
@@ -68,9 +69,18 @@ public partial class UIToolStage
         data.IS_GUEST = Stage is not EPIC_STAGE_DATA;
         data.Begin(MakeFlight());
         data.m_LoadingImgIndex = Dice.Cosmetic.Next(1, Math.Max(2, data.dataLoading.dic.Count));
+        KeepPlace(data);
+        QLSceneLoadManager.Instance.ToolLoadingStageScene();
+    }
+
+    // The id of an epic stage.
+    const string FirstEpic = "1";
+
+    /// <summary>Notes which waves are in sight and which are open. After the flight <see cref="Resume"/> shows them again.</summary>
+    void KeepPlace(PLAY_DATA data)
+    {
         data.tool_vec_stage = scrollWave.Offset;
         data.tool_stage_open = [.. openWaves.Select(it => File!.Waves.IndexOf(it))];
-        QLSceneLoadManager.Instance.ToolLoadingStageScene();
     }
 
     /// <summary>Makes the flight. In the place of a stage, the script has the stage's map, missions and end.</summary>

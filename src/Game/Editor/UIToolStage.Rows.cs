@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -22,25 +21,9 @@ public partial class UIToolStage
 
     public bool IsOpen(WaveFile.Wave wave) => openWaves.Contains(wave);
 
-    /// <summary>Makes a ruler of seconds.</summary>
-    /// <param name="second">The mark of its beginning, and the template for the others.</param>
-    /// <param name="pitch">Canvas units that a second takes.</param>
-    public static void MakeRuler(Node second, int seconds, float pitch)
-    {
-        for (int i = 0; i <= seconds; i++)
-        {
-            var mark = i == 0 ? second : second.Copy(second.Parent);
-            mark.Rect.Anchored += new Vector2(i * pitch, 0);
-            mark.GetBelow<Text>()!.Value = i == 0 ? "0" : Utility.Fill(Text.Strings("SM_Tool_Seconds"), i);
-        }
-    }
-
     // The distance between two waves, and the room above the first.
     const float Gap = 8;
     const float Top = 4;
-
-    // The length of the ruler in seconds.
-    const int RulerSeconds = 9;
 
     // The waves whose cells are shown.
     readonly HashSet<WaveFile.Wave> openWaves = [];
@@ -101,7 +84,7 @@ public partial class UIToolStage
             bool isThere = at < File.Waves.Count && tops[at] < from + scrollWave.Rect.Height;
             rows[i].SetActive(isThere);
             if (isThere)
-                rows[i].Show(File.Waves[at], tops[at], from - tops[at], scrollWave.Rect.Height, isNew);
+                rows[i].Show(File.Waves[at], tops[at], from, scrollWave.Rect.Height, isNew);
             else if (isNew)
                 rows[i].Forget();
         }

@@ -63,7 +63,7 @@ public partial class UIToolStage : ToolPage
         if_enemy_data.Change.Add(SetEnemies);
         scrollWave.Change.Add(_ => ShowRows(isNew: false));
         ScrollBar_H.Change.Add(ScrollTo);
-        MakeRuler(second, RulerSeconds, SecondWidth);
+        SecondsRuler.Make(second, SecondWidth);
         MakeRows();
         InitFlight();
         InitBase();

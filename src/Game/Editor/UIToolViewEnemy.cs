@@ -69,7 +69,6 @@ public sealed partial class UIToolViewEnemy : ToolPage
     {
         base.Init();
         preview = new FieldPreview(Tool.mgrPlay);
-        point.edit_type = (int)MathF.Round(UIOption.FirstSet.GetValueOrDefault("TOOL_EDITTYPE"));
         InitCameras();
         btnBack.fncOnClick = _ => Back();
         btnSimulation.fncOnClick = _ => ClickSimulation();

@@ -71,24 +71,27 @@ public sealed partial class UIToolViewInfo
         view.Redraw();
     }
 
-    (ACT Act, UIToolPathLine Line)[] lines = [];
+    /// <summary>One of the enemy's paths: its line, and the button that hides it in the field.</summary>
+    /// <param name="VisibleKey">The option that keeps whether the path is hidden.</param>
+    sealed record PathLine(ACT Act, UIToolPathLine Widget, ButtonObject Visible, string VisibleKey);
+
+    PathLine[] lines = [];
 
     void InitPaths()
     {
         lines =
         [
-            (ACT.BATTLE, btnAddMovePoint.Get<UIToolPathLine>()!),
-            (ACT.INTRO, btnAddInPoint.Get<UIToolPathLine>()!),
-            (ACT.OUTTRO, btnAddOutPoint.Get<UIToolPathLine>()!),
-            (ACT.RETURN, btnAddReturnPoint.Get<UIToolPathLine>()!),
+            new(ACT.BATTLE, btnAddMovePoint.Get<UIToolPathLine>()!, btnPoinVisible[0], "TOOL_POINT_VIEW0"),
+            new(ACT.INTRO, btnAddInPoint.Get<UIToolPathLine>()!, btnPoinVisible[1], "TOOL_POINT_VIEW1"),
+            new(ACT.OUTTRO, btnAddOutPoint.Get<UIToolPathLine>()!, btnPoinVisible[2], "TOOL_POINT_VIEW2"),
+            new(ACT.RETURN, btnAddReturnPoint.Get<UIToolPathLine>()!, btnPoinVisible[3], "TOOL_POINT_VIEW3"),
         ];
-        for (int i = 0; i < lines.Length; i++)
+        foreach (var it in lines)
         {
-            var (act, line) = lines[i];
-            line.btn.fncOnClick = _ => ClickSelectPoint(act);
-            btnPoinVisible[i].fncOnClick = _ => ClickPointVisible(act);
-            if (UIOption.FirstSet.GetValueOrDefault($"TOOL_POINT_VIEW{i}", 1) == 0)
-                view.Hidden.Add(act);
+            it.Widget.btn.fncOnClick = _ => ClickSelectPoint(it.Act);
+            it.Visible.fncOnClick = _ => ClickPointVisible(it.Act);
+            if (UIOption.FirstSet.GetValueOrDefault(it.VisibleKey, 1) == 0)
+                view.Hidden.Add(it.Act);
         }
         btnAddPoint.fncOnClick = _ => ClickAddPoint();
         btnAddPointCurrent.fncOnClick = _ => ClickAddPointCurrent();
@@ -105,8 +108,8 @@ public sealed partial class UIToolViewInfo
 
     void ShowLines()
     {
-        foreach (var (act, line) in lines)
-            line.Show(view.point[act], act == view.point.act_add);
+        foreach (var it in lines)
+            it.Widget.Show(view.point[it.Act], it.Act == view.point.act_add);
     }
 
     void ClickPointVisible(ACT act)
@@ -118,17 +121,17 @@ public sealed partial class UIToolViewInfo
 
     void KeepVisible()
     {
-        for (int i = 0; i < lines.Length; i++)
-            UIOption.FirstSet[$"TOOL_POINT_VIEW{i}"] = view.Hidden.Contains(lines[i].Act) ? 0 : 1;
+        foreach (var it in lines)
+            UIOption.FirstSet[it.VisibleKey] = view.Hidden.Contains(it.Act) ? 0 : 1;
         UIOption.SaveDataStore();
         ShowVisible();
     }
 
     void ShowVisible()
     {
-        for (int i = 0; i < lines.Length; i++)
-            btnPoinVisible[i].Node.Find("icon")!.Get<Image>()!.Color = Color.Named(
-                view.Hidden.Contains(lines[i].Act) ? "dim" : "paper"
+        foreach (var it in lines)
+            it.Visible.Node.Find("icon")!.Get<Image>()!.Color = Color.Named(
+                view.Hidden.Contains(it.Act) ? "dim" : "paper"
             );
         view.Redraw();
     }
@@ -171,9 +174,9 @@ public sealed partial class UIToolViewInfo
     void ShowRolls()
     {
         var rolls = new List<string>();
-        foreach (var (act, line) in lines)
+        foreach (var line in lines)
         {
-            var points = view.point.Points(act);
+            var points = view.point.Points(line.Act);
             string numbers = string.Join(
                 ",",
                 Enumerable
@@ -182,7 +185,7 @@ public sealed partial class UIToolViewInfo
                     .Select(static it => it + 1)
             );
             if (numbers.Length > 0)
-                rolls.Add($"{line.btn.txt!.Value}: {numbers}");
+                rolls.Add($"{line.Widget.btn.txt!.Value}: {numbers}");
         }
         txtRotType.Value = Text.Strings(rolls.Count > 0 ? "SM_Tool_RollByPoints" : "SM_Tool_RollByItself");
         txtRotTypeList.Value = string.Join("  ", rolls);

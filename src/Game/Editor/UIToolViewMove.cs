@@ -112,17 +112,17 @@ public sealed class UIToolViewMove
         var points = Points(act_add);
         if (Point is not { } point)
             return;
-        bool isBackward = act_add is ACT.INTRO or ACT.RETURN;
-        if (!isBackward && Chosen == points.Count - 1)
+        bool goesBefore = act_add is ACT.INTRO or ACT.RETURN;
+        if (!goesBefore && Chosen == points.Count - 1)
         {
             AddPoint(far);
             return;
         }
         var other =
-            !isBackward ? points[Chosen + 1].vec
+            !goesBefore ? points[Chosen + 1].vec
             : Chosen > 0 ? points[Chosen - 1].vec
             : Begin(act_add);
-        int at = isBackward ? Chosen : Chosen + 1;
+        int at = goesBefore ? Chosen : Chosen + 1;
         Paths.Insert(this[act_add], at, Round((point.vec + other) / 2));
         Choose(act_add, at);
     }

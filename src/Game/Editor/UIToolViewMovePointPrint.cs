@@ -72,6 +72,7 @@ public sealed partial class UIToolViewMovePointPrint : Component
     public void Init(UIToolViewEnemy owner)
     {
         view = owner;
+        point.edit_type = (int)MathF.Round(UIOption.FirstSet.GetValueOrDefault(EditTypeKey));
         Bind();
         btnClose.fncOnClick = _ => point.Choose(point.act_add, -1);
         btnDelete.fncOnClick = _ => ClickDelete();
@@ -182,6 +183,8 @@ public sealed partial class UIToolViewMovePointPrint : Component
             SetEditType((point.edit_type + 1) % btnEditType.Length);
     }
 
+    const string EditTypeKey = "TOOL_EDITTYPE";
+
     UIToolViewEnemy view;
     POINT? shown;
     UIToolViewMove point => view.point;
@@ -202,7 +205,7 @@ public sealed partial class UIToolViewMovePointPrint : Component
     void SetEditType(int kind)
     {
         point.edit_type = kind;
-        UIOption.FirstSet["TOOL_EDITTYPE"] = kind;
+        UIOption.FirstSet[EditTypeKey] = kind;
         UIOption.SaveDataStore();
         UpdateValue();
     }

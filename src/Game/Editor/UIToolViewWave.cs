@@ -43,7 +43,7 @@ public sealed partial class UIToolViewWave : Component
             File.Set(shownWave!.Row, File.Column("wave_wait_time"), text);
             if_wait.MarkWrong(!File.IsGood(File.Column("wave_wait_time"), text));
         });
-        UIToolStage.MakeRuler(second, RulerSeconds, SecondWidth);
+        SecondsRuler.Make(second, SecondWidth);
         begin = rectNow.Anchored.X;
     }
 
@@ -152,16 +152,13 @@ public sealed partial class UIToolViewWave : Component
         FollowPath();
         rectNow.Anchored = rectNow.Anchored with
         {
-            X = begin + Math.Min((float)view.preview.Seconds, RulerSeconds + 0.2f) * SecondWidth,
+            X = begin + Math.Min((float)view.preview.Seconds, SecondsRuler.Length + 0.2f) * SecondWidth,
         };
         ShowRing();
     }
 
     /// <summary>Canvas units that a second takes.</summary>
     public const float SecondWidth = 134;
-
-    // The length of the time line in seconds.
-    const int RulerSeconds = 9;
 
     // The distance from one entry to the next.
     const float Pitch = 16;

@@ -26,6 +26,7 @@ public sealed partial class UILobby
             LobbyManager.ins.lobbyShips.HideLobbyShipBooster();
     }
 
+    /// <summary>Begins to wait for input anew. The menu never hides while a finger is on the hangar or a popup covers it.</summary>
     public void ResetLoopWait()
     {
         StopLoopWait();

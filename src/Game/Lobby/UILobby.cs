@@ -64,8 +64,8 @@ public sealed partial class UILobby : Component
     {
         if (Utility.FlagShip is not var (_, ship))
             return;
-        txtFlagShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
-        txtPilot.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true);
+        txtFlagShip.Value = ship.ShipName;
+        txtPilot.Value = ship.PilotName;
         imgMark.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
         imgCampaign.Sprite = Sprite.Find(
             ship.type_side == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace"
@@ -150,7 +150,7 @@ public sealed partial class UILobby : Component
         var intro = LobbyManager.ins.shipIntro;
         intro.is_lobby_intro =
             PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO
-            && (!intro.is_view_lobby_intro || PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_LOBBY_MAIN_ANI) != 0);
+            && (!intro.is_view_lobby_intro || UIOption.IsOn(PLAY_DATA.OP_KEY.IS_LOBBY_MAIN_ANI));
         Service<IPractice>.Found?.SetTutorialPlayIntro();
         LobbyManager.ins.PlaceFlagShip(ship);
     }

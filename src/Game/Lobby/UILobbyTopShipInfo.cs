@@ -42,8 +42,8 @@ public sealed class UILobbyTopShipInfo : Component
         imgLoaderPilot.ShowPilot(ship);
         var sprites = UIModelThumbs.Current;
         imgEra.Sprite = sprites?.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
-        txtPilotName.Value = Utility.GetString(ship.StringId, tables.strShip, isCode: true);
-        txtShipName.Value = Utility.GetString(ship.StringId, tables.strShip, isName: true);
+        txtPilotName.Value = ship.PilotName;
+        txtShipName.Value = ship.ShipName;
         if (ship.Class <= 0)
             return;
         m_ShipClassIcon.Sprite = sprites?.GetUIPlayLobbySprite(PLAY_DATA.ICON_CLASS_S[ship.Class]);

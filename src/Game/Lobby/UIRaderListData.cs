@@ -100,23 +100,19 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
                 string side = Utility.GetSideText(group.SideType, group.EraType, is_check_setting: true);
                 return [side, "", group.LevelName, $"{place:D2}"];
             case RaderCode.EpicStageGroupMove when Story is { } story:
-                return [Utility.GetString(story.StringID, Data.strEpicStageGroup, isName: true)];
+                return [story.Name];
             case RaderCode.BattleRecordMove_List when Record is var (stage, tab):
                 return
                 [
                     Utility.GetSideText(tab.sideType, era: 0, is_check_setting: true),
-                    Utility.GetString(tab.StringId, Data.strBattleRecordTab, isName: true),
+                    tab.Name,
                     Utility.GetLodName(stage.LevelType),
                     $"{stage.StageOder:D2}",
                 ];
             case RaderCode.DailyBattleMove_List when DailyBattle is { } daily:
-                return
-                [
-                    Utility.GetSideText(daily.Side, era: 0, is_check_setting: true),
-                    Utility.GetString(daily.StringId, Data.strDailyBattleGroup, isName: true),
-                ];
+                return [Utility.GetSideText(daily.Side, era: 0, is_check_setting: true), daily.Name];
             case RaderCode.LicenseMove when Data.dataLicenseData.dic.GetValueOrDefault(Id) is { } licence:
-                return [Utility.GetString(licence.String, Data.strLicense, isName: true)];
+                return [licence.Name];
             // Empty texts take the gaps out of the name.
             default:
                 return ["", "", "", ""];

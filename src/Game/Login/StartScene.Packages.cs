@@ -64,6 +64,7 @@ public abstract partial class StartScene
     internal static string SizeText(long bytes) =>
         $"{First(FirstText.Size)}: {Utility.Fill(First(FirstText.SizeInMegabytes), (int)(bytes / Megabyte))}";
 
+    /// <summary>The bytes that are still to be downloaded, whatever the name says.</summary>
     protected static long GetTotalFileSize(IEnumerable<BundleData> packages) =>
         packages.Where(static it => it.m_IsDown).Sum(static it => it.m_FileSize);
 

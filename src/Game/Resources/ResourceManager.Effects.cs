@@ -20,7 +20,7 @@ public partial class ResourceManager
     {
         while (m_EffectQueue.TryDequeue(out var next))
         {
-            if (!Template.Exists(PLAYEFFECT_BASE_PATH.Replace("??", next.Name)))
+            if (!Template.Exists(PathOf(PLAYEFFECT_BASE_PATH, next.Name)))
             {
                 using var load = Prepare(PLAYEFFECT_BASE_PATH, next.Name);
                 while (load.MoveNext())

@@ -44,5 +44,5 @@ public partial class ResourceManager
             .Select(it => it[before.Length..^after.Length]);
     }
 
-    static string? ReadList(string file) => Assets.ReadText(JSONANDCVS_BASE_PATH.Replace("??", file));
+    static string? ReadList(string file) => Assets.ReadText(PathOf(JSONANDCVS_BASE_PATH, file));
 }

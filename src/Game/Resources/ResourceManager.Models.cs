@@ -14,7 +14,7 @@ public partial class ResourceManager
         bool isChallenge = false
     )
     {
-        string file = SHIPMODEL_BASE_PATH.Replace("??", name);
+        string file = PathOf(SHIPMODEL_BASE_PATH, name);
         using var open = BundleLoadAsyncShip(BundleOf(file), isChallenge);
         while (open.MoveNext())
             yield return open.Current;
@@ -59,9 +59,10 @@ public partial class ResourceManager
     readonly List<string> m_ShipModels = [];
 
     /// <summary>Opens a thing's package and those that it needs, and reads all models in them.</summary>
-    IEnumerator<Wait> Prepare(string file, string name, BundleGroup? group = null)
+    /// <param name="template">The kind of the thing's file, with "??" for the name.</param>
+    IEnumerator<Wait> Prepare(string template, string name, BundleGroup? group = null)
     {
-        string package = BundleOf(file.Replace("??", name));
+        string package = BundleOf(PathOf(template, name));
         using var open = Load(package, group);
         while (open.MoveNext())
             yield return open.Current;

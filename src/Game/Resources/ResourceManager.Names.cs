@@ -34,7 +34,12 @@ public partial class ResourceManager
     /// <summary>The beginning of the names of simpler effects, for players who want them.</summary>
     public const string SIMPLER_EFFECT = "low_";
 
-    /// <summary>The package of a thing: one of the names above, filled.</summary>
+    /// <summary>The file of a thing.</summary>
+    /// <param name="template">The kind of its file, such as <see cref="SHIPMODEL_BASE_PATH"/>.</param>
+    public static string PathOf(string template, string name) => template.Replace("??", name);
+
+    /// <summary>The package of a thing.</summary>
+    /// <param name="template">The kind of its package, such as <see cref="SHIPMODEL_BASE_BUNDLE_PATH"/>.</param>
     public static string BundleOf(string template, string key) => template.Replace("??", key.ToLowerInvariant());
 
     /// <summary>The package in which a file lies.</summary>

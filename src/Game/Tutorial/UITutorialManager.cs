@@ -52,6 +52,7 @@ public sealed partial class UITutorialManager
         hasCheckedAll = false;
     }
 
+    /// <summary>Called when an overlay closes with its scene. The next scene may already have its own.</summary>
     public void Leave(UITutorial own) => overlay = ReferenceEquals(overlay, own) ? null : overlay;
 
     /// <summary>

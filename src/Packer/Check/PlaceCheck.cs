@@ -23,7 +23,7 @@ public sealed class PlaceCheck(PLAY_DATA data)
 
     IEnumerable<string> FaultsOf(MAP_DATA map)
     {
-        string file = ResourceManager.MAPMODEL_BASE_PATH.Replace("??", map.Map);
+        string file = ResourceManager.PathOf(ResourceManager.MAPMODEL_BASE_PATH, map.Map);
         if (!Template.Exists(file))
             return [$"MapData {map.Id}: there is no place \"{map.Map}\"."];
         var place = Template.Make<BackgroundSpace>(file);

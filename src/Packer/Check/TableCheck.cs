@@ -93,7 +93,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             if (text.AsSpan(0, text.IndexOf('\n') + 1).Contains("enemy_data", StringComparison.Ordinal))
             {
                 var script = data.dataWave.BundleModeInit(data.dataEnemy, name);
-                if (script is not { error_code: < 0 })
+                if (script is not { error_code: WAVE_DATA.AllWell })
                     yield return $"{name} names an enemy file that enemydatalist.json doesn't have.";
                 else
                     foreach (string fault in script.wave.SelectMany(wave => FaultsOf(wave, script)))

@@ -18,7 +18,7 @@ sealed class PackageFolder(PackedFolder output, string[] makers)
     {
         var files = FilesFor(output);
         var needs = new PackageNeeds(files);
-        string list = ResourceManager.JSONANDCVS_BASE_PATH.Replace("??", "bundledependencies.json");
+        string list = ResourceManager.PathOf(ResourceManager.JSONANDCVS_BASE_PATH, "bundledependencies.json");
         output.Make(list, [.. files.Values.Where(IsTemplate), .. makers], needs.Write);
         files[list] = output.PathOf(list);
         string[] packages = MakePackages(files);

@@ -13,7 +13,7 @@ static class StageLists
         var data = new Lazy<PLAY_DATA>(() => Load(output));
         foreach (var mode in PlayMode.All.Where(static it => it.LoadList.Length > 0))
             output.Make(
-                ResourceManager.JSONANDCVS_BASE_PATH.Replace("??", mode.LoadList + ".json"),
+                ResourceManager.PathOf(ResourceManager.JSONANDCVS_BASE_PATH, mode.LoadList + ".json"),
                 sources,
                 () => Encoding.UTF8.GetBytes(Json.Write(CastsOf(mode, data.Value)))
             );

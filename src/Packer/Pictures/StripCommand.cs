@@ -15,7 +15,13 @@ static class StripCommand
             Console.Error.WriteLine($"There is no {missing}.");
             return 1;
         }
-        SKBitmap[] pictures = [.. files.Select(SKBitmap.Decode)];
+        SKBitmap?[] decoded = [.. files.Select(SKBitmap.Decode)];
+        if (Array.IndexOf(decoded, null) is >= 0 and var broken)
+        {
+            Console.Error.WriteLine($"{files[broken]} is no picture.");
+            return 1;
+        }
+        SKBitmap[] pictures = [.. decoded.OfType<SKBitmap>()];
         int[] widths = [.. pictures.Select(it => it.Width * Height / it.Height)];
         using var strip = new SKBitmap(widths.Sum() + Gap * (widths.Length - 1), Height);
         using var canvas = new SKCanvas(strip);

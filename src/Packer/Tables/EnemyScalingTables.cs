@@ -75,22 +75,14 @@ static class EnemyScalingTables
         foreach (var side in Sides)
         foreach (var era in Eras)
             for (var level = 1; level <= MaxEnemyLevel; level++)
-            {
-                var strength = Strength(level);
-                table.Row(
+                table.Row([
                     ("Level", level),
-                    ("hp", strength),
-                    ("shield", strength),
-                    ("power", strength),
-                    ("vimra_point", 100),
-                    ("score_point", 1000 + 20 * level),
-                    ("crash_power", strength),
+                    .. AbilitiesAt(level),
                     ("wingmanAttack_Time", 1000),
-                    ("wingmanAttack_DPS", strength),
+                    ("wingmanAttack_DPS", Strength(level)),
                     ("EraType", era),
-                    ("type_side", side)
-                );
-            }
+                    ("type_side", side),
+                ]);
         return table;
     }
 
@@ -160,21 +152,23 @@ static class EnemyScalingTables
         foreach (var side in Sides)
         foreach (var era in Eras)
             for (var level = 1; level <= MaxEnemyLevel; level++)
-            {
-                var strength = Strength(level);
-                table.Row(
-                    ("EnemyLevel", level),
-                    ("SideType", side),
-                    ("EraType", era),
-                    ("hp", strength),
-                    ("shield", strength),
-                    ("power", strength),
-                    ("vimra_point", 100),
-                    ("score_point", 1000 + 20 * level),
-                    ("crash_power", strength)
-                );
-            }
+                table.Row([("EnemyLevel", level), ("SideType", side), ("EraType", era), .. AbilitiesAt(level)]);
         return table;
+    }
+
+    /// <summary>What the league and the planets have in common about enemies of a level.</summary>
+    static (string, object)[] AbilitiesAt(int level)
+    {
+        int strength = Strength(level);
+        return
+        [
+            ("hp", strength),
+            ("shield", strength),
+            ("power", strength),
+            ("vimra_point", 100),
+            ("score_point", 1000 + 20 * level),
+            ("crash_power", strength),
+        ];
     }
 
     // The game compares two levels, so only the ratio of their values counts.

@@ -59,7 +59,12 @@ static class EnemyTables
     /// <summary>The id of an enemy for a squad of some power.</summary>
     /// <param name="more">How many strengths to go beyond that, for an enemy that needs an id of its own.</param>
     public static int Id(EnemyKind which, double squadPower, int more = 0) =>
-        (int)which * 100 + Math.Min(StrengthFor(squadPower) + more, Strengths);
+        IdAt(which, Math.Min(StrengthFor(squadPower) + more, Strengths));
+
+    static int IdAt(EnemyKind which, int strength) => (int)which * IdsOfKind + strength;
+
+    // More than there are strengths.
+    const int IdsOfKind = 100;
 
     /// <summary>How strong enemies are that make a fair fight for a squad of some power.</summary>
     public static int StrengthFor(double squadPower) =>
@@ -91,8 +96,10 @@ static class EnemyTables
             _ => who,
         };
 
-    /// <summary>The score of an enemy. It doesn't depend on its strength.</summary>
-    public static int ScoreOf(int id) => Array.Find(Enemies.All, it => (int)it.Which == id / 100)?.Score ?? 0;
+    public static Kind KindOf(EnemyKind which) => Array.Find(Enemies.All, it => it.Which == which)!;
+
+    /// <summary>The score of an enemy; 0 for things that aren't enemies. It doesn't depend on the enemy's strength.</summary>
+    public static int ScoreOf(int id) => Array.Find(Enemies.All, it => (int)it.Which == id / IdsOfKind)?.Score ?? 0;
 
     public static IEnumerable<ComputedTable> All()
     {
@@ -111,13 +118,13 @@ static class EnemyTables
         }
         foreach (var (id, name, like, drop) in carriers)
         {
-            var kind = Array.Find(Enemies.All, it => it.Which == like)!;
+            var kind = KindOf(like);
             names.Row(id, kind.Name);
             AddThing(rows, id, name, kind.Model, 0, kind.Size * Stature / 10, drop);
         }
         names.Row(FarBuoy, "The far buoy");
         AddBuoy(rows);
-        AddAll(Array.Find(Enemies.All, static it => it.Which == Model)!);
+        AddAll(KindOf(Model));
         return [rows, names];
 
         void AddAll(Kind kind)
@@ -180,13 +187,10 @@ static class EnemyTables
     const int MetByAll = 0,
         MetByShots = 2;
 
-    // From this hull on an enemy counts as large: it falls with more noise, and ships that ram it are thrown further.
-    const int LargeHull = 200;
-
     /// <summary>Adds the row of an enemy. Its columns are explained at <see cref="ENEMY_DATA"/>.</summary>
     static void AddEnemy(ComputedTable rows, Kind kind, int strength) =>
         rows.Row([
-            ("id", (int)kind.Which * 100 + strength),
+            ("id", IdAt(kind.Which, strength)),
             ("name", kind.Name),
             ("model", kind.Model),
             ("Type", kind.Role == Role.Friend ? Enemy.Volunteer : 0),
@@ -304,7 +308,7 @@ static class EnemyTables
                 "Sound_Destroy",
                 kind.Role == Role.Boss ? SoundIds.BossExplosion
                 : IsElite(kind) ? SoundIds.LargeExplosion
-                : kind.Hull >= LargeHull ? SoundIds.MediumExplosion
+                : kind.IsHeavy ? SoundIds.MediumExplosion
                 : SoundIds.SmallExplosion
             ),
             (
@@ -331,7 +335,7 @@ static class EnemyTables
             (
                 "CollisionType",
                 kind.Role == Role.Boss || IsElite(kind) ? 3
-                : kind.Hull >= LargeHull ? 2
+                : kind.IsHeavy ? 2
                 : 1
             ),
         ];

@@ -51,8 +51,8 @@ sealed partial class FlightScript
     /// <summary>Warns of a wave that is harder than the others.</summary>
     public FlightScript Warn() => Do(ACT_TYPE.Warning, 1800);
 
-    /// <summary>A notice in the middle of the picture: a row of the notices of waves.</summary>
-    public FlightScript Notify(int notice, double after) => Do(ACT_TYPE.WaveNotify, notice, after);
+    /// <summary>Shows a notice in the middle of the picture.</summary>
+    public FlightScript Notify(Notice notice, double after) => Do(ACT_TYPE.WaveNotify, (int)notice, after);
 
     /// <summary>Changes how fast the ground flows past.</summary>
     /// <param name="speed">Units a second.</param>
@@ -88,6 +88,14 @@ sealed partial class FlightScript
         return this;
     }
 
+    /// <summary>
+    /// Stand for the era of stages outside the campaign, whose flights suit all eras: so their lines have ids of their own.
+    /// </summary>
+    public const int OtherModes = 3,
+        Planets = 4;
+
+    /// <summary>The id of a line of a stage.</summary>
+    /// <param name="line">The place of the line among those of its flight, from 1.</param>
     public static int SpeechOf(CampaignTables.Stage stage, int line) =>
         (stage.Era * 10 + stage.Side) * 1000 + stage.Number * 10 + line;
 

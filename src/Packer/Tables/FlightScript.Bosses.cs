@@ -19,19 +19,18 @@ sealed partial class FlightScript
         return this;
     }
 
-    /// <summary>The notice about a boss: a row of the notices of waves.</summary>
-    static int NoticeOf(EnemyKind boss) =>
+    static Notice NoticeOf(EnemyKind boss) =>
         boss switch
         {
-            EnemyKind.OldBurr => 2,
-            EnemyKind.Carillon => 3,
-            EnemyKind.Atlas => 4,
-            EnemyKind.Pharos => 5,
-            EnemyKind.Garland => 6,
-            EnemyKind.Emperor => 7,
-            EnemyKind.Selenite => 8,
-            EnemyKind.Duellist => 11,
-            _ => 1,
+            EnemyKind.OldBurr => Notice.OldBurr,
+            EnemyKind.Carillon => Notice.Carillon,
+            EnemyKind.Atlas => Notice.Atlas,
+            EnemyKind.Pharos => Notice.Pharos,
+            EnemyKind.Garland => Notice.Garland,
+            EnemyKind.Emperor => Notice.Emperor,
+            EnemyKind.Selenite => Notice.Selenite,
+            EnemyKind.Duellist => Notice.Duellist,
+            _ => Notice.OtherBoss,
         };
 
     /// <summary>Parts on the mounts of the boss.</summary>

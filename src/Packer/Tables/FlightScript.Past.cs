@@ -16,6 +16,7 @@ sealed partial class FlightScript
     {
         (isPast, boss) = (true, IdOf(who));
         parts = [.. hoops.Select((_, nth) => Id(part, Power, nth))];
+        // Ways count from 1, and so do the waves in which they are flown.
         wave = 0;
         Wave(0)
             .Act(

@@ -1,5 +1,6 @@
 using Vimra.Campaign;
 using Vimra.Game;
+using static Vimra.Packer.Enemies;
 using static Vimra.Packer.EnemyTables;
 
 namespace Vimra.Packer;
@@ -110,7 +111,7 @@ sealed partial class FlightScript
                 (int)formation.Path
             );
         room -= formation.Places.Length;
-        if (!IsSmall(who) || IsOfRoad || isPast || room < 0)
+        if (KindOf(who).Bulk != Bulk.Small || IsOfRoad || isPast || room < 0)
             return this;
         // The second rank: a little later, on the other side and above the first
         foreach (var (delay, x, z) in formation.Places)
@@ -148,13 +149,6 @@ sealed partial class FlightScript
     /// </summary>
     const int Crowd = 14;
 
-    // The highest scores of small enemies, and of those that fit into a column behind a large one.
-    const int MostOfSmall = 160,
-        MostOfColumn = 399;
-
-    /// <summary>Whether enemies of this kind are small. Those come in two ranks, the second above the first.</summary>
-    static bool IsSmall(EnemyKind who) => ScoreOf((int)who * 100) <= MostOfSmall;
-
     /// <summary>An enemy that draws walls of shots across the way.</summary>
     public FlightScript Draw(Walls walls, double after = 0.5)
     {
@@ -172,11 +166,7 @@ sealed partial class FlightScript
     /// <summary>An enemy with others hidden behind it.</summary>
     public FlightScript Behind(EnemyKind front, EnemyKind who, int x, double after = 0) =>
         Fly(Formation.Alone.Moved(x), front, after)
-            .Fly(
-                (ScoreOf(IdOf(who)) <= MostOfColumn ? Formation.Column : Formation.Rank).Moved(x, 22),
-                who,
-                after + 0.3
-            );
+            .Fly((KindOf(who).Bulk == Bulk.Large ? Formation.Rank : Formation.Column).Moved(x, 22), who, after + 0.3);
 
     /// <summary>A carrier with its load. Enemies that still hang on it fall with it, except those of a Gorse.</summary>
     /// <param name="nth">A different number for each equal carrier of a wave, so that each finds its own load.</param>

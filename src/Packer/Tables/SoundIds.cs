@@ -37,9 +37,13 @@ static class SoundIds
     public const int Speech = 90051,
         Call = 90053;
 
+    // The first rows of those below, for Solace and First Light. Vigil's follow those of Solace.
+    const int FirstEngine = 131,
+        FirstArrival = 141;
+
     /// <summary>The engine of the player's ships. Each side has one for each era.</summary>
-    public static int EngineOf(Side side, Era era) => 128 + 2 * (int)side + (int)era;
+    public static int EngineOf(Side side, Era era) => FirstEngine + 2 * (side - Side.Solace) + (era - Era.FirstLight);
 
     /// <summary>The sound of a ship that comes to help.</summary>
-    public static int ArrivalOf(Side side) => 140 + (int)side;
+    public static int ArrivalOf(Side side) => FirstArrival + (side - Side.Solace);
 }

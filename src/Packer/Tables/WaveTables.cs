@@ -66,8 +66,16 @@ static class WaveTables
             .Fly(Formation.Alone, EnemyKind.Burr, 1)
             .Fly(Formation.Pair, EnemyKind.Mite, 3);
         script.Boss(EnemyKind.FirstBurr).Speak(SpeechTables.FirstBoss, 7.5).Do(ACT_TYPE.btnVimraCall, 1, 9);
-        return script.Wave(0).Notify(20, 0.5).Speak(SpeechTables.FirstVictory, 1).Film(1, 4.5).Table;
+        return script
+            .Wave(0)
+            .Notify(Notice.SkyIsClear, 0.5)
+            .Speak(SpeechTables.FirstVictory, 1)
+            .Film(HomeFromFirstFlight, 4.5)
+            .Table;
     }
+
+    // A row of CutSceneData.
+    const int HomeFromFirstFlight = 1;
 
     /// <summary>The freight that comes in the league when the gauge is full. It leaves some time behind.</summary>
     static ComputedTable Shuttles()
@@ -100,15 +108,6 @@ static class WaveTables
     // The stages of the editor: they show what the campaign doesn't use. Their power is that of a squad in mid-game.
     const int Practised = 4500;
 
-    static readonly Formation[] formations =
-    [
-        Formation.Arrow,
-        Formation.ChainLeft,
-        Formation.ChainRight,
-        Formation.Gate,
-        Formation.OverTheTop,
-    ];
-
     /// <summary>
     /// A wave for each task that can clear one. Until it is done, its enemies come again. The way to the buoy is the last: only
     /// there it has an end.
@@ -116,19 +115,35 @@ static class WaveTables
     static ComputedTable Practice()
     {
         var script = new FlightScript("Wave_Practice", "Practice");
-        EnemyKind[] crowd = [EnemyKind.Mite, EnemyKind.Sentry, EnemyKind.Burr, EnemyKind.Dart];
-        Goal[] tasks = [Goal.ClearTheWay, Goal.LetMissilesPass, Goal.DownOrPast, Goal.ReachTheBuoy];
-        for (int i = 0; i < tasks.Length; i++)
+        (Goal Task, EnemyKind Who, Formation First, Formation Second)[] waves =
+        [
+            (Goal.ClearTheWay, EnemyKind.Mite, Formation.Arrow, Formation.ChainLeft),
+            (Goal.LetMissilesPass, EnemyKind.Sentry, Formation.ChainLeft, Formation.ChainRight),
+            (Goal.DownOrPast, EnemyKind.Burr, Formation.ChainRight, Formation.Gate),
+            (Goal.ReachTheBuoy, EnemyKind.Dart, Formation.Gate, Formation.OverTheTop),
+        ];
+        foreach (var (task, who, first, second) in waves)
         {
-            script.Wave().TaskOfWave(tasks[i]);
-            if (tasks[i] == Goal.ReachTheBuoy)
+            script.Wave().TaskOfWave(task);
+            if (task == Goal.ReachTheBuoy)
                 script.Call(FarBuoy, delay: 2000);
             int enemies = script.NextRow;
-            Fly(script, formations[i], crowd[i], 1000);
-            Fly(script, formations[i + 1], crowd[i], 6000);
+            CallGroup(script, first, who, after: 1);
+            CallGroup(script, second, who, after: 6);
             script.Do(ACT_TYPE.GoToId, enemies, 14);
         }
         return script.End();
+    }
+
+    /// <summary>
+    /// Calls a group of enemies that suit no stage, but <see cref="Practised"/>. <see cref="FlightScript.Fly"/> takes their power
+    /// from its stage, and this script has none.
+    /// </summary>
+    /// <param name="after">Seconds.</param>
+    static void CallGroup(FlightScript script, Formation formation, EnemyKind who, int after)
+    {
+        foreach (var (delay, x, z) in formation.Places)
+            script.Call(Id(who, Practised), 1000 * after + delay, x, z, formation.Path);
     }
 
     /// <summary>
@@ -170,7 +185,10 @@ static class WaveTables
             .Fly(Formation.Three, EnemyKind.Rime, 4);
         Next().Fly(Formation.Alone, EnemyKind.Husk).Fly(Formation.Horns, small, 4);
         // Seen from the ships the road stands still now, and rushes past.
-        script.Wave().FlowTo(240, over: 2).Do(ACT_TYPE.EpicEvent, isSolace ? 1 : 1 + level, 1);
+        script
+            .Wave()
+            .FlowTo(240, over: 2)
+            .Do(ACT_TYPE.EpicEvent, isSolace ? HoldTheBridge : HoldTheGate + level - 1, 1);
         return script.Table;
 
         // On the way to Vigil's gate walls are open in the middle, from some difficulty on.
@@ -187,6 +205,10 @@ static class WaveTables
     // The path of the squad.
     const int Road = 103;
 
+    // The last tasks of these battles: rows of WaveEpicEventData. Vigil's has one for each difficulty, from here on.
+    const int HoldTheBridge = 1,
+        HoldTheGate = 2;
+
     // The power of enemies that suit the squad which each side lends, at each difficulty.
     static readonly int[][] Lent =
     [
@@ -200,10 +222,4 @@ static class WaveTables
         [0.82, 0.82, 0.82],
         [0.82, 0.82, 1.2],
     ];
-
-    static void Fly(FlightScript script, Formation formation, EnemyKind who, int after)
-    {
-        foreach (var (delay, x, z) in formation.Places)
-            script.Call(Id(who, Practised), after + delay, x, z, formation.Path);
-    }
 }

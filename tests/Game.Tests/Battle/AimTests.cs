@@ -97,8 +97,7 @@ public sealed class AimTests : BattleRig
     public void Turrets_aim_only_at_what_is_in_their_reach(float distance, bool isTarget)
     {
         Begin();
-        var turret = Battle.mgrObject.GetSetupObject();
-        turret.SetData(PLAY_DATA.ins.dataSetupObject.m_Dic.Values.First(static it => it.Is_target), Lead, 25, -1);
+        var turret = SetUp(ThingToAimAt, Lead, distance: 25);
         var row = turret.m_SeupObjectData!;
         row.TargetDistanceMin = 100;
         row.TargetDistanceMax = 300;
@@ -115,8 +114,7 @@ public sealed class AimTests : BattleRig
     public void A_claw_takes_only_small_enemies(byte grade, bool isTarget)
     {
         Begin();
-        var claw = Battle.mgrObject.GetSetupObject();
-        claw.SetData(PLAY_DATA.ins.dataSetupObject.m_Dic.Values.First(static it => it.Is_target), Lead, 25, -1);
+        var claw = SetUp(ThingToAimAt, Lead, distance: 25);
         var foe = Foe(0, claw.GetTargetPos().Z + 100);
         foe.data_enemy!.Grade = grade;
         Choose(foe);

@@ -11,9 +11,7 @@ public sealed class ArmsTests : BattleRig
         Open();
         Battle.is_play = Lead.is_intro = false;
         Lead.tran.Position = new Vector3(0, 0, 70);
-        Lead.data.hp = 1e6f;
-        Lead.data.hpmax = 1e6f;
-        Lead.data.shield = 0;
+        TakeShieldOfLead(hull: 1e6f);
     }
 
     static IEnumerable<SKILL_DATA> Shots =>
@@ -170,7 +168,7 @@ public sealed class ArmsTests : BattleRig
     static void Place(SetupObject thing, ShipSkill owner)
     {
         thing.Hide();
-        thing.SetData(PLAY_DATA.ins.dataSetupObject.m_Dic.Values.First(static it => it.Is_target), owner, 25, -1);
+        thing.SetData(ThingToAimAt, owner, len: 25, org_skill: -1);
         for (int left = 600; left > 0 && thing.m_ObjectStep != SetupObject.ObjectStep.Battle; left--)
         {
             Battle.is_play = false;

@@ -70,6 +70,28 @@ public abstract partial class BattleRig
             ship!.data.hp = ship.data.hpmax = 1e9f;
     }
 
+    /// <summary>Leaves the lead only its hull, so that all damage is seen there.</summary>
+    protected static void TakeShieldOfLead(float hull)
+    {
+        Lead.data.hp = hull;
+        Lead.data.hpmax = hull;
+        Lead.data.shield = 0;
+    }
+
+    /// <summary>Lets a ship set a thing up in the field. The thing still has to fly to its place.</summary>
+    /// <param name="distance">The distance of the place from the ship.</param>
+    protected static SetupObject SetUp(SETUP_OBJECT_DATA kind, ShipSkill owner, float distance)
+    {
+        const int NoSkill = -1;
+        var thing = Battle.mgrObject.GetSetupObject();
+        thing.SetData(kind, owner, distance, NoSkill);
+        return thing;
+    }
+
+    /// <summary>The first thing of the tables at which others can aim.</summary>
+    protected static SETUP_OBJECT_DATA ThingToAimAt =>
+        PLAY_DATA.ins.dataSetupObject.m_Dic.Values.First(static it => it.Is_target);
+
     /// <summary>Leaves the field to what the test brings: no wave comes any more, and the squad's guns are silent.</summary>
     protected static void ClearField()
     {

@@ -11,6 +11,7 @@ namespace Vimra.Game.Tests;
 public abstract partial class BattleRig : IDisposable
 {
     /// <param name="stage">A stage of the campaign.</param>
+    /// <param name="wingmen">Whether each leader has its two wingmen.</param>
     protected BattleRig(int stage = 0, bool wingmen = true)
     {
         World.Reset();
@@ -104,35 +105,38 @@ public abstract partial class BattleRig : IDisposable
     /// <summary>Flies on for some seconds of the game, which the options make longer than the player's.</summary>
     protected static void Pass(double seconds)
     {
+        // A little less, so that rounding doesn't add a frame.
         for (double end = Time.Now + seconds - 0.001; Time.Now < end; )
             Step();
     }
 
-    /// <summary>Flies on until something is so.</summary>
-    protected static void Until(Func<bool> isSo, string whyNot, float seconds = 30)
+    /// <summary>Flies on until a condition holds.</summary>
+    /// <param name="failure">The message if that takes longer than these seconds.</param>
+    protected static void Until(Func<bool> condition, string failure, float seconds = 30)
     {
-        for (int frame = 0; !isSo(); frame++)
+        for (int frame = 0; !condition(); frame++)
         {
-            Assert.True(frame < seconds * 60, whyNot);
+            Assert.True(frame < seconds * 60, failure);
             Step();
         }
     }
 
-    /// <summary>Flies on until something begins and ends, and tells for how many of the ship's seconds it was so.</summary>
-    /// <param name="within">The seconds in which it has to begin.</param>
-    protected static float Seconds(Func<bool> isSo, float within = 30)
+    /// <summary>Waits until a condition has held and ended, and returns for how many of the lead's seconds it held.</summary>
+    /// <param name="within">The seconds in which the condition has to begin.</param>
+    protected static float SecondsWhile(Func<bool> condition, float within = 30)
     {
-        Until(isSo, "It never begins.", within);
+        Until(condition, "It never begins.", within);
         double start = Lead.GetTime();
-        Until(() => !isSo(), "It never ends.");
+        Until(() => !condition(), "It never ends.");
         return (float)(Lead.GetTime() - start);
     }
 
-    /// <summary>The seconds of the engine until something is so, on a screen whose frames take this long.</summary>
-    protected static double SecondsUntil(Func<bool> isSo, float frame)
+    /// <summary>Waits until a condition holds, and returns how many of the engine's seconds that took.</summary>
+    /// <param name="frame">The seconds that a frame takes.</param>
+    protected static double SecondsUntil(Func<bool> condition, float frame)
     {
         double start = Time.Now;
-        while (!isSo())
+        while (!condition())
         {
             Assert.True(Time.Now < start + 30, "It never comes.");
             World.Step(frame);
@@ -140,9 +144,14 @@ public abstract partial class BattleRig : IDisposable
         return Time.Now - start;
     }
 
-    // Frames of a usual screen, and of a slow one.
+    /// <summary>The seconds of a frame on a usual screen.</summary>
     protected const float UsualFrame = 1 / 60f;
+
+    /// <summary>The seconds of a frame on a slow screen.</summary>
     protected const float SlowFrame = 1 / 20f;
+
+    /// <summary>An id that no table has.</summary>
+    protected const int MissingId = 987654;
 
     public virtual void Dispose()
     {

@@ -10,18 +10,21 @@ public sealed class BuffTests : BattleRig
     [Fact]
     public void Buffs_of_a_group_work_one_after_the_other_by_priority_and_strength()
     {
+        const int Strong = 1,
+            Lasting = 2,
+            Urgent = 3;
         Open();
-        Give(Power(1, percent: 10, seconds: 4));
-        Give(Power(2, percent: 5, seconds: 8));
+        Give(Power(Strong, percent: 10, seconds: 4));
+        Give(Power(Lasting, percent: 5, seconds: 8));
         Assert.Equal(0.1f, Lead.data.add_rate_power, 3);
-        Give(Power(3, percent: 1, seconds: 2, priority: 2));
+        Give(Power(Urgent, percent: 1, seconds: 2, priority: 2));
         Assert.Equal(0.01f, Lead.data.add_rate_power, 3);
-        Assert.Equal([3], Lead.m_BuffList.Select(it => it.m_BuffData.id));
-        Pass(2.5f);
+        Assert.Equal([Urgent], Lead.m_BuffList.Select(it => it.m_BuffData.id));
+        TickBuffs(2.5f);
         Assert.Equal(0.1f, Lead.data.add_rate_power, 3);
-        Pass(2);
+        TickBuffs(2);
         Assert.Equal(0.05f, Lead.data.add_rate_power, 3);
-        Pass(4);
+        TickBuffs(4);
         Assert.Equal(0, Lead.data.add_rate_power, 3);
         Assert.Empty(Lead.m_BuffList);
     }
@@ -31,11 +34,11 @@ public sealed class BuffTests : BattleRig
     {
         Open();
         Give(Power(1, percent: 10, seconds: 2));
-        Pass(1.5f);
+        TickBuffs(1.5f);
         Give(Power(1, percent: 10, seconds: 2));
-        Pass(1.5f);
+        TickBuffs(1.5f);
         Assert.Equal(0.1f, Lead.data.add_rate_power, 3);
-        Pass(1);
+        TickBuffs(1);
         Assert.Equal(0, Lead.data.add_rate_power, 3);
     }
 
@@ -44,12 +47,12 @@ public sealed class BuffTests : BattleRig
     {
         Begin();
         Until(() => !Lead.is_intro, "The lead never comes in.");
-        var hull = Power(1, percent: 10, seconds: 2);
-        hull.stringID = PLAY_DATA.ins.strBuffSKill.dic.Keys.First();
+        var buff = Power(1, percent: 10, seconds: 2);
+        buff.stringID = PLAY_DATA.ins.strBuffSKill.dic.Keys.First();
         for (int i = 0; i < 20; i++)
         {
-            Give(hull);
-            Pass(0.1f);
+            Give(buff);
+            TickBuffs(0.1f);
         }
         Assert.True(Lead.m_isStartBuffFont, "Nothing tells of the buff.");
         Until(() => !Lead.m_isStartBuffFont, "It is shown long after the buff has ended.", 8);
@@ -94,7 +97,7 @@ public sealed class BuffTests : BattleRig
             Time = 2.2f,
         };
         GiveFromHit(burn);
-        Pass(3);
+        TickBuffs(3);
         // A step each half second takes half of the hit.
         Assert.Equal(4 * DamageOfHit / 2, Lead.data.hpmax - Lead.data.hp, 0.01f);
     }
@@ -107,9 +110,9 @@ public sealed class BuffTests : BattleRig
         Lead.data.hp = Lead.data.hpmax;
         Burn(1, percent: 0, seconds: 1.5f, priority: 2);
         Burn(2, percent: 50, seconds: 5, priority: 1);
-        Pass(2.3f);
+        TickBuffs(2.3f);
         Assert.Equal(0, Lead.data.hpmax - Lead.data.hp, 0.01f);
-        Pass(0.4f);
+        TickBuffs(0.4f);
         Assert.Equal(DamageOfHit / 2, Lead.data.hpmax - Lead.data.hp, 0.01f);
 
         static void Burn(int id, int percent, float seconds, int priority) =>
@@ -117,7 +120,7 @@ public sealed class BuffTests : BattleRig
                 new()
                 {
                     id = id,
-                    Group = 7,
+                    Group = SameGroup,
                     BuffCode = BUFF_CODE.DotTimeDamagePer,
                     Type = BUFF_DATA_LIST.TYPE_DEBUFF_DOT,
                     Value1 = percent,
@@ -158,16 +161,7 @@ public sealed class BuffTests : BattleRig
             Value1 = 50,
             Time = 60,
         };
-        var shot = new SHOT_DATA
-        {
-            data = new()
-            {
-                model = "beam",
-                speed = 1000,
-                rate_power = 1,
-            },
-        };
-        var bullet = Fire(shot, foe)!;
+        var bullet = Fire(TestSkills.Bolt(), foe)!;
         bullet.m_DeBuffList = [Weakness];
         var target = foe.listMultiTarget.FirstOrDefault() ?? foe;
         bullet.tran.Position = target.tran.Position - new Vector3(0, 0, 60);
@@ -210,7 +204,7 @@ public sealed class BuffTests : BattleRig
         Give(Lit(1, PowerAura));
         var light = Lead.m_EffectObjLoopBuff!;
         Assert.True(light.IsShown);
-        Pass(1.1f);
+        TickBuffs(1.1f);
         Until(() => !light.Node.IsActive, "The light stays.");
         // Another ship has this light now.
         string key = Utility.GetEffectName(PowerAura);
@@ -260,8 +254,12 @@ public sealed class BuffTests : BattleRig
         );
     }
 
+    // Effects that shine on a ship
     const int PowerAura = 310,
         QuickAura = 311;
+
+    // The group of buffs that replace each other
+    const int SameGroup = 7;
 
     /// <summary>A buff that does nothing but shine for a second.</summary>
     static BUFF_DATA Lit(int id, int effect) =>
@@ -278,7 +276,7 @@ public sealed class BuffTests : BattleRig
         new()
         {
             id = id,
-            Group = 7,
+            Group = SameGroup,
             BuffCode = BUFF_CODE.NormalPowerUpPer,
             Value1 = percent,
             Time = seconds,
@@ -296,8 +294,8 @@ public sealed class BuffTests : BattleRig
     static void Give(BUFF_DATA buff, AIR_DATA from, float damage) =>
         Lead.AddBuffListCheck(buff, from, skill: null, org_skill: 0, damage, power2: 0, isApplyTo: false);
 
-    // The battle stands still in most of these tests, so buffs tick by hand.
-    static void Pass(float seconds)
+    /// <summary>Lets the time of buffs pass, which the battle would do if it didn't stand still in most of these tests.</summary>
+    static void TickBuffs(float seconds)
     {
         for (int frame = 0; frame < seconds * 60; frame++)
         {
@@ -316,4 +314,19 @@ public sealed class BuffTests : BattleRig
                     $"{it.Name} {(it.GetValue(Lead.data) is float value ? MathF.Round(value, 3) + 0f : it.GetValue(Lead.data))}"
                 )
         );
+
+    /// <summary>The cases tell by how many percent guns and missiles reach farther.</summary>
+    [Theory]
+    [InlineData(BUFF_CODE.AllAimLengthPer, 30, 30)]
+    [InlineData(BUFF_CODE.LaserAimLengthPer, 30, 0)]
+    public void Buffs_let_weapons_find_targets_farther_away(BUFF_CODE code, int guns, int missiles)
+    {
+        Open();
+        Lead.data.TargetDistanceMax = 1000;
+        Lead.AddBuff(PLAY_DATA.ins.dataBuff.m_Dic.Values.First(it => it.BuffCode == code).id, Lead.data);
+        Assert.Equal(
+            [guns, guns, missiles],
+            Enumerable.Range(0, 3).Select(static it => Lead.GetTargetDistanceMax(it) / 10 - 100)
+        );
+    }
 }

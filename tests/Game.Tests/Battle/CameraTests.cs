@@ -28,21 +28,21 @@ public sealed class CameraTests : BattleRig
         static bool Can(int view) => Cameras.IsChangeCheck(view);
     }
 
-    [Fact]
-    public void A_special_skill_is_seen_from_nearer_and_gives_back_the_view_that_a_boss_has_brought_meanwhile()
+    [Theory]
+    [InlineData(Views.BehindShips)]
+    [InlineData(Views.Higher)]
+    public void A_special_skill_is_seen_from_nearer_and_then_the_view_that_has_come_meanwhile(int view)
     {
-        var fulmar = PLAY_DATA.ins.dataShip.dicGroup[4];
-        PLAY_DATA.ins.PLAY_SHIP[0] = fulmar.id;
+        const int Fulmar = 4;
+        var ship = PLAY_DATA.ins.dataShip.dicGroup[Fulmar];
+        PLAY_DATA.ins.PLAY_SHIP[0] = ship.id;
         Begin();
-        foreach (int usual in (int[])[Views.BehindShips, Views.Higher])
-        {
-            Lead.SetSkill(fulmar.vimra_skill);
-            Pass(1);
-            Assert.Equal(Views.CloseBehind, Cameras.m_NowCamera!.id);
-            Cameras.ChangeCamera(usual, nextval: 0, speed: CameraManager.SecondsOfView);
-            Pass(8);
-            Assert.Equal(usual, Cameras.m_NowCamera!.id);
-        }
+        Lead.SetSkill(ship.vimra_skill);
+        Pass(1);
+        Assert.Equal(Views.CloseBehind, Cameras.m_NowCamera!.id);
+        Cameras.ChangeCamera(view, nextval: 0, speed: CameraManager.SecondsOfView);
+        Pass(8);
+        Assert.Equal(view, Cameras.m_NowCamera!.id);
     }
 
     [Fact]
@@ -82,7 +82,7 @@ public sealed class CameraTests : BattleRig
     public void Shaking_leaves_the_camera_where_it_was()
     {
         Begin();
-        Cameras.ShakeCamera(4);
+        Cameras.ShakeCamera(CameraManager.HeavyShake);
         Step(5);
         Assert.NotEqual(Vector3.Zero, Cameras.tranCamEffect.LocalPosition + Cameras.tranCamEffect.LocalEuler);
         Pass(2);
@@ -98,8 +98,8 @@ public sealed class CameraTests : BattleRig
     {
         Begin();
         int layer = Lead.shipModel!.renderers[0].Node.Layer;
-        Cameras.subcam.Show(Lead, 30);
-        Cameras.subcam.Show(Battle.list_squad[0], 30);
+        Cameras.subcam.Show(Lead, valueZ: 30);
+        Cameras.subcam.Show(Battle.list_squad[0], valueZ: 30);
         Assert.Equal(layer, Lead.shipModel.renderers[0].Node.Layer);
         Step();
         Battle.list_squad[0]!.SetActive(false);
@@ -113,7 +113,7 @@ public sealed class CameraTests : BattleRig
         Begin();
         var status = Battle.mgrUI.status;
         status.Show();
-        Cameras.subcam.Show(Lead, 30);
+        Cameras.subcam.Show(Lead, valueZ: 30);
         Pass(1);
         Battle.mgrUI.ClickOption();
         Until(static () => Time.Scale == 0, "Nothing pauses.", 3);
@@ -125,13 +125,14 @@ public sealed class CameraTests : BattleRig
         float? Alpha() => status.subCamera.GetAbove<Group>()?.Alpha;
     }
 
+    /// <param name="least">The pixels by which the horizon moves at least.</param>
+    /// <param name="most">Those by which it moves at most.</param>
     [Theory]
-    [InlineData(4, 6, 15)] // The lead crashes.
-    [InlineData(1, 4, 12)] // Something explodes nearby,
-    [InlineData(3, 0.5, 3)] // or far away.
+    [InlineData(CameraManager.HeavyShake, 6, 15)]
+    [InlineData(CameraManager.NearShake, 4, 12)]
+    [InlineData(CameraManager.FarShake, 0.5, 3)]
     public void A_shake_moves_the_whole_picture(int shake, float least, float most)
     {
-        // Limits are in pixels of this screen.
         Screen.Resize(720, 1280);
         Begin();
         Pass(3);

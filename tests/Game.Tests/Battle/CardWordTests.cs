@@ -15,8 +15,8 @@ public sealed partial class CardWordTests : BattleRig
     const float HullLeft = 30;
     const float ShieldLeft = 10;
 
-    // Cards answer at once.
-    static float Seconds(Func<bool> isSo) => Seconds(isSo, within: 2);
+    /// <summary>The seconds for which the answer of a card lasts. Cards answer at once.</summary>
+    static float AnswerLasts(Func<bool> condition) => SecondsWhile(condition, within: 2);
 
     [Theory]
     [MemberData(nameof(Cards))]
@@ -84,10 +84,10 @@ public sealed partial class CardWordTests : BattleRig
                 return Lead.data.hp / Lead.data.hpmax * 100 - HullLeft;
             }
         ),
-        ["Thick skull"] = ("for 2 seconds", static () => Seconds(static () => Lead.is_front_shield)),
-        ["Encore"] = ("for 6 seconds", static () => Seconds(static () => Lead.data.add_normal_delay < 0)),
-        ["Wrong address"] = ("for 5 seconds", static () => Seconds(static () => Lead.data.m_IsFollowCancel)),
-        ["All at once"] = ("for 2 seconds", static () => Seconds(static () => Lead.normal_type_edit == 1)),
+        ["Thick skull"] = ("for 2 seconds", static () => AnswerLasts(static () => Lead.is_front_shield)),
+        ["Encore"] = ("for 6 seconds", static () => AnswerLasts(static () => Lead.data.add_normal_delay < 0)),
+        ["Wrong address"] = ("for 5 seconds", static () => AnswerLasts(static () => Lead.data.m_IsFollowCancel)),
+        ["All at once"] = ("for 2 seconds", static () => AnswerLasts(static () => Lead.normal_type_edit == 1)),
         ["Smoked glass"] = (
             "40% less",
             static () =>
@@ -96,10 +96,10 @@ public sealed partial class CardWordTests : BattleRig
                 return Lead.data.m_LaserDamageDownPer * 100;
             }
         ),
-        ["Curtain call"] = ("for 8 seconds", static () => Seconds(static () => Lead.m_KillScorePer > 0.29f)),
+        ["Curtain call"] = ("for 8 seconds", static () => AnswerLasts(static () => Lead.m_KillScorePer > 0.29f)),
         ["Plus one"] = (
             "for 10 seconds",
-            static () => Seconds(static () => Battle.playerSummon is { IsShown: true, m_IsOut: false })
+            static () => AnswerLasts(static () => Battle.playerSummon is { IsShown: true, m_IsOut: false })
         ),
     };
 

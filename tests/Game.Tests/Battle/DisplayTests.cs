@@ -236,4 +236,19 @@ public sealed class DisplayTests : BattleRig
         Pass(2);
         Assert.Contains("Frames a second: 60\n", panel.txtInfo.Value);
     }
+
+    [Fact]
+    public void Sides_that_are_swapped_in_a_battle_can_be_swapped_back()
+    {
+        Begin();
+        var friend = Battle.mgrUI.status.btnFriendSummon.obj;
+        float usual = friend.Position.X;
+        foreach (var (isSwapped, place) in new[] { (1, -usual), (0, usual) })
+        {
+            PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.IS_INGAME_BUTTON_SIWTCH] = isSwapped;
+            Battle.RefreshStage();
+            Pass(0.5);
+            Assert.Equal(place, friend.Position.X, 0.1f);
+        }
+    }
 }

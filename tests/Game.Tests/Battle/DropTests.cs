@@ -83,8 +83,8 @@ public sealed class DropTests : BattleRig
     }
 
     [Theory]
-    [InlineData(9, 9011)]
-    [InlineData(10, 9012)]
+    [InlineData(Repairs, RepairBuff)]
+    [InlineData(Lights, LightBuff)]
     public void A_boost_that_is_taken_helps_the_lead(int group, int buff)
     {
         var item = Drop(group);
@@ -98,14 +98,20 @@ public sealed class DropTests : BattleRig
     [Fact]
     public void A_boost_is_not_wasted_on_a_ship_that_does_not_lead()
     {
-        var item = Drop(9);
+        var item = Drop(Repairs);
         Battle.list_player[1]!.TakeItem(item);
         Assert.True(item.data.hp > 0);
     }
 
     // Groups of items. Each drops one kind.
     const int Finds = 4;
+    const int Repairs = 9;
+    const int Lights = 10;
     const int Points = 11;
+
+    // What two of them give to the lead
+    const int RepairBuff = 9011;
+    const int LightBuff = 9012;
 
     /// <summary>Begins a fight in which an enemy drops an item of a group.</summary>
     static Enemy Drop(int group)

@@ -61,11 +61,11 @@ public sealed class FlightTests : BattleRig
                 new()
                 {
                     act_type = act,
-                    enemy_index = Missing,
-                    move_index = Missing,
-                    intro_index = Missing,
-                    mohter_index = Missing,
-                    weapon_index = Missing,
+                    enemy_index = MissingId,
+                    move_index = MissingId,
+                    intro_index = MissingId,
+                    mohter_index = MissingId,
+                    weapon_index = MissingId,
                     enemy_show_delay = delay += 0.2f,
                 }
             );
@@ -85,14 +85,11 @@ public sealed class FlightTests : BattleRig
                 .Distinct(),
         ];
         foreach (var enemy in enemies)
-            enemy.normal_skill = Missing;
+            enemy.normal_skill = MissingId;
         enemies[0].model = "Nobody";
-        PLAY_DATA.ins.COMMON_STAGE_DATA!.MapId = Missing;
+        PLAY_DATA.ins.COMMON_STAGE_DATA!.MapId = MissingId;
         Assert.Equal(INTROY_TYPE.OUTRO_SUCCESS, Fly(100));
     }
-
-    // An id that no table has.
-    const int Missing = 987654;
 
     // Acts that end the battle, or wait for the player.
     static readonly ACT_TYPE[] interrupting =

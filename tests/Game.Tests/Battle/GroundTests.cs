@@ -107,7 +107,7 @@ public sealed class GroundTests : BattleRig
     }
 
     [Theory]
-    [InlineData(Stages.OpenDoor)]
+    [InlineData(Stages.SomebodyLeftTheDoorOpen)]
     [InlineData(Stages.ThirteenWindows)]
     [InlineData(Stages.InItsLee)]
     public void No_enemy_flies_through_a_wall(int stage)
@@ -147,6 +147,18 @@ public sealed class GroundTests : BattleRig
         Step(2);
         Assert.Equal(BackgroundSpace.MAP_TYPE.TILE, Place.mapType);
         Assert.All(Place.objShowTile.OfType<Node>(), static it => Assert.InRange(it.Position.Y, -120, -50));
+    }
+
+    [Fact]
+    public void All_open_grounds_have_a_place_to_land_and_nothing_else_has()
+    {
+        foreach (string map in PLAY_DATA.ins.dataMap.dic.Values.Select(static it => it.Map).Distinct())
+            if (Template.Exists($"maps/{map}"))
+            {
+                var place = Template.Make<BackgroundSpace>($"maps/{map}");
+                bool isOpen = place.Kind is BackgroundSpace.MAP_TYPE.GROUND or BackgroundSpace.MAP_TYPE.TILE;
+                Assert.True(isOpen == place.IntroGround is not null, map);
+            }
     }
 
     [Fact]

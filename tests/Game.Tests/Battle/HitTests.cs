@@ -6,9 +6,35 @@ namespace Vimra.Game.Tests;
 /// <summary>Each way in which a shot strikes, against each kind of target.</summary>
 public sealed class HitTests : BattleRig
 {
-    // Shots strike in one of these ways, whatever else they do.
-    const string All = "bolt tail missile piercing bomb blast scatter beam",
-        Nothing = "";
+    /// <summary>The ways in which shots strike, whatever else they do.</summary>
+    enum Way
+    {
+        Bolt,
+        Tail,
+        Missile,
+        Piercing,
+        Bomb,
+        Blast,
+        Scatter,
+        Beam,
+    }
+
+    /// <summary>What shots of either side can meet.</summary>
+    public enum Target
+    {
+        Enemy,
+        EnemyOutOfReach,
+        Boss,
+        Volunteer,
+        Item,
+        Turret,
+        TurretThatStillFlies,
+        Absorber,
+        Lead,
+        LeadThatStillArrives,
+        Friend,
+        CalledShip,
+    }
 
     const float Hull = 1e6f;
     const int Skill = 990100;
@@ -22,28 +48,38 @@ public sealed class HitTests : BattleRig
     }
 
     [Theory]
-    [InlineData("enemy", All)]
-    [InlineData("boss", All)]
-    [InlineData("turret", All)]
-    [InlineData("absorber", All)]
-    [InlineData("enemy that is out of reach", Nothing)]
-    [InlineData("turret that still flies", Nothing)]
-    [InlineData("volunteer", Nothing)]
-    [InlineData("item", Nothing)]
-    public void Shots_of_the_squad_hurt(string target, string by) =>
-        Assert.Equal(by, WhatHurts(target, isSquads: true));
+    [InlineData(Target.Enemy)]
+    [InlineData(Target.Boss)]
+    [InlineData(Target.Turret)]
+    [InlineData(Target.Absorber)]
+    public void All_shots_of_the_squad_hurt(Target target) =>
+        Assert.Equal(Enum.GetValues<Way>(), WhatHurts(target, isSquads: true));
 
     [Theory]
-    [InlineData("lead", All)]
-    [InlineData("friend", All)]
-    [InlineData("called ship", All)]
-    [InlineData("turret", All)]
-    [InlineData("absorber", All)]
-    [InlineData("ship that still arrives", Nothing)]
-    [InlineData("turret that still flies", Nothing)]
-    [InlineData("volunteer", "bomb")]
-    [InlineData("enemy", Nothing)]
-    public void Shots_of_enemies_hurt(string target, string by) => Assert.Equal(by, WhatHurts(target, isSquads: false));
+    [InlineData(Target.EnemyOutOfReach)]
+    [InlineData(Target.TurretThatStillFlies)]
+    [InlineData(Target.Volunteer)]
+    [InlineData(Target.Item)]
+    public void No_shot_of_the_squad_hurts(Target target) => Assert.Empty(WhatHurts(target, isSquads: true));
+
+    [Theory]
+    [InlineData(Target.Lead)]
+    [InlineData(Target.Friend)]
+    [InlineData(Target.CalledShip)]
+    [InlineData(Target.Turret)]
+    [InlineData(Target.Absorber)]
+    public void All_shots_of_enemies_hurt(Target target) =>
+        Assert.Equal(Enum.GetValues<Way>(), WhatHurts(target, isSquads: false));
+
+    [Theory]
+    [InlineData(Target.LeadThatStillArrives)]
+    [InlineData(Target.TurretThatStillFlies)]
+    [InlineData(Target.Enemy)]
+    public void No_shot_of_enemies_hurts(Target target) => Assert.Empty(WhatHurts(target, isSquads: false));
+
+    [Fact]
+    public void Only_bombs_of_enemies_hurt_volunteers() =>
+        Assert.Equal([Way.Bomb], WhatHurts(Target.Volunteer, isSquads: false));
 
     [Fact]
     public void A_shield_that_was_shot_away_is_seen_again_once_some_of_it_is_back()
@@ -52,7 +88,7 @@ public sealed class HitTests : BattleRig
         shield.Init();
         Lead.data.shield = 1;
         Lead.data.shieldmax = 100;
-        Shoot("bolt", Foes.Make(0, 900), Lead);
+        Shoot(Way.Bolt, Foes.Make(0, 900), Lead);
         Pass(1);
         Assert.Equal(0, Lead.data.shield);
         Assert.False(shield.IsShown);
@@ -74,13 +110,13 @@ public sealed class HitTests : BattleRig
 
     /// <summary>The ways in which shots hurt a target.</summary>
     /// <param name="isSquads">Whether the squad shoots, and not an enemy.</param>
-    static string WhatHurts(string name, bool isSquads)
+    static List<Way> WhatHurts(Target kind, bool isSquads)
     {
         // The shooter is far away from the bursts.
         FieldShip shooter = isSquads ? Lead : Foes.Make(0, 900);
-        var target = Target(name, isSquads);
-        List<string> hurting = [];
-        foreach (string way in All.Split(' '))
+        var target = Make(kind, isSquads);
+        List<Way> hurting = [];
+        foreach (var way in Enum.GetValues<Way>())
         {
             target.data.hp = Hull;
             target.data.hpmax = Hull;
@@ -91,46 +127,47 @@ public sealed class HitTests : BattleRig
             if (target.data.hp < Hull || target is SetupObject { m_HitCount: > 0 })
                 hurting.Add(way);
         }
-        return string.Join(' ', hurting);
+        return hurting;
     }
 
-    static FieldShip Target(string name, bool isSquads)
+    /// <param name="isSquads">Whether the squad will shoot at it, and not an enemy.</param>
+    static FieldShip Make(Target kind, bool isSquads)
     {
-        switch (name)
+        switch (kind)
         {
-            case "boss":
+            case Target.Boss:
                 return Foes.Make(0, 300, "Garland");
-            case "volunteer":
+            case Target.Volunteer:
                 return Foes.Make(0, 300, static it => it.Type_enemy == Enemy.Volunteer);
-            case "item":
+            case Target.Item:
                 var item = Foes.Make(0, 300, static it => it.Type_enemy == Enemy.Item);
                 item.is_target_doing = item.data_enemy!.is_target;
                 item.is_damage_doing = item.data_enemy.is_damage;
                 return item;
-            case "enemy that is out of reach":
+            case Target.EnemyOutOfReach:
                 var foe = Foes.Make(0, 300);
                 foe.is_damage_doing = false;
                 return foe;
-            case "turret":
+            case Target.Turret:
                 return Place(FUNCTION.BeamTarget, !isSquads, isReady: true);
-            case "turret that still flies":
+            case Target.TurretThatStillFlies:
                 return Place(FUNCTION.BeamTarget, !isSquads, isReady: false);
-            case "absorber":
+            case Target.Absorber:
                 return Place(FUNCTION.HitAbsorbBombObject, !isSquads, isReady: true);
-            case "lead":
+            case Target.Lead:
                 return Lead;
-            case "ship that still arrives":
+            case Target.LeadThatStillArrives:
                 Lead.is_intro = true;
                 return Lead;
-            case "friend":
+            case Target.Friend:
                 return Bring(Battle.playerFriend!);
-            case "called ship":
+            case Target.CalledShip:
                 Battle.mgrStage.SetPlayerSummon(600);
                 return Bring(Battle.playerSummon!);
-            case "enemy":
+            case Target.Enemy:
                 return Foes.Make(0, 300);
             default:
-                throw new ArgumentException(name);
+                throw new ArgumentOutOfRangeException(nameof(kind));
         }
     }
 
@@ -145,19 +182,20 @@ public sealed class HitTests : BattleRig
     /// <param name="isReady">Whether the thing has come to its place. Otherwise it still flies there.</param>
     static SetupObject Place(FUNCTION kind, bool isSquads, bool isReady)
     {
-        var thing = Battle.mgrObject.GetSetupObject();
+        // Farther than the thing flies during the test
+        const float FarAway = 1e5f;
         var row = PLAY_DATA.ins.dataSetupObject.m_Dic.Values.First(it => it.Func == kind);
-        thing.SetData(row, isSquads ? Lead : Foes.Make(0, 500), isReady ? 200 : 1e5f, -1);
+        var thing = SetUp(row, isSquads ? Lead : Foes.Make(0, 500), isReady ? 200 : FarAway);
         for (int left = 600; left > 0 && isReady && thing.m_ObjectStep != SetupObject.ObjectStep.Battle; left--)
             Pass(thing);
         return thing;
     }
 
     /// <summary>Lets a shot strike in one way from right before its target.</summary>
-    static void Shoot(string way, FieldShip shooter, FieldShip target)
+    static void Shoot(Way way, FieldShip shooter, FieldShip target)
     {
         var place = target.GetTargetPos() + new Vector3(0, 0, shooter == Lead ? -150 : 150);
-        var shot = way == "beam" ? ShowBeam(shooter, target, place) : Launch(way, shooter, target, place);
+        var shot = way == Way.Beam ? ShowBeam(shooter, target, place) : Launch(way, shooter, target, place);
         for (int frame = 0; frame < 60 && shot.IsShown; frame++)
             Pass(target);
         shot.ActiveFalse();
@@ -185,23 +223,31 @@ public sealed class HitTests : BattleRig
         return beam;
     }
 
-    static Bullet Launch(string way, FieldShip shooter, FieldShip target, Vector3 place)
+    static Bullet Launch(Way way, FieldShip shooter, FieldShip target, Vector3 place)
     {
-        var shot = AddShot(way is "tail" or "missile" ? way : "beam", speed: 600);
+        var shot = AddShot(
+            way switch
+            {
+                Way.Tail => "tail",
+                Way.Missile => "missile",
+                _ => "beam",
+            },
+            speed: 600
+        );
         var bullet = (shooter == Lead ? Fire(shot) : FireBack(shooter, shot))!;
         bullet.tran.Position = place;
         bullet.tran.LookAt(target.GetTargetPos());
         (bullet.bomb_radius, bullet.m_Func) = way switch
         {
-            "bomb" => (80, SKILLFUNCTION_DATA_LIST.FUNCTION.MissileBomb),
-            "scatter" => (80, SKILLFUNCTION_DATA_LIST.FUNCTION.MissileShotGun),
-            "blast" => (40, SKILLFUNCTION_DATA_LIST.FUNCTION.None),
+            Way.Bomb => (80, SKILLFUNCTION_DATA_LIST.FUNCTION.MissileBomb),
+            Way.Scatter => (80, SKILLFUNCTION_DATA_LIST.FUNCTION.MissileShotGun),
+            Way.Blast => (40, SKILLFUNCTION_DATA_LIST.FUNCTION.None),
             _ => (0, SKILLFUNCTION_DATA_LIST.FUNCTION.None),
         };
         // A shot that has hit nothing bursts behind its target.
         bullet.shot_degree = target.GetTargetPos().Z + (shooter == Lead ? 10 : -10);
-        bullet.m_IsOnlyHitBombRadius = way == "blast";
-        bullet.m_PiercingCnt = way == "piercing" ? 1 : 0;
+        bullet.m_IsOnlyHitBombRadius = way == Way.Blast;
+        bullet.m_PiercingCnt = way == Way.Piercing ? 1 : 0;
         return bullet;
     }
 

@@ -202,10 +202,10 @@ public sealed class HomecomingTests : BattleRig
     [Fact]
     public void Results_that_name_unknown_things_leave_the_way_home_open()
     {
-        const string Unknown = "987654";
+        string unknown = $"{MissingId}";
         var reply = FirstClear();
         reply.StageData!.MissionList = [.. Enumerable.Repeat(true, 9)];
-        reply.MissionRewardedIDList = [Unknown, "x"];
+        reply.MissionRewardedIDList = [unknown, "x"];
         reply.StageGroupStateData!.LastStageRecordID = "none";
         foreach (var type in (RewardType[])[RewardType.Item, RewardType.Ship, RewardType.BoostCard])
         foreach (var list in (List<P_RewardedData>[])[reply.ExRewardedList, reply.DropItemRewardedList])
@@ -213,7 +213,7 @@ public sealed class HomecomingTests : BattleRig
                 new()
                 {
                     Type = type,
-                    RecordID = Unknown,
+                    RecordID = unknown,
                     Stack = 1,
                 }
             );

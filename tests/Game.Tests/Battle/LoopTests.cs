@@ -31,6 +31,24 @@ public sealed class LoopTests : BattleRig
         Assert.True(DoShotsFly());
     }
 
+    [Fact]
+    public void Time_stands_still_in_the_pause_and_goes_on_after_it()
+    {
+        Begin();
+        var pause = Battle.mgrUI.pause;
+        pause.Show();
+        Step(60);
+        double now = Battle.mgrTime.GetTime();
+        Step(30);
+        Assert.True(Battle.is_Pause);
+        Assert.Equal(0f, Time.Scale);
+        Assert.Equal(now, Battle.mgrTime.GetTime());
+        pause.OnClickContinue();
+        Step(30);
+        Assert.False(Battle.is_Pause);
+        Assert.True(Battle.mgrTime.GetTime() > now);
+    }
+
     static void BeginShooting()
     {
         Begin();

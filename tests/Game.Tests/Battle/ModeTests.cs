@@ -77,4 +77,21 @@ public sealed class ModeTests : BattleRig
             }
         );
     }
+
+    [Fact]
+    public void The_stages_that_tests_name_bear_these_titles()
+    {
+        var stages = typeof(Stages)
+            .GetFields()
+            .Where(static it => it.Name is not (nameof(Stages.Hard) or nameof(Stages.Extreme)));
+        foreach (var stage in stages)
+        {
+            SampleBattle.Choose((int)stage.GetRawConstantValue()!);
+            Assert.EndsWith(
+                stage.Name,
+                string.Concat(StageWords.Now.Name.Where(char.IsLetter)),
+                StringComparison.OrdinalIgnoreCase
+            );
+        }
+    }
 }

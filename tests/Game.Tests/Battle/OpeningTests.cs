@@ -88,7 +88,7 @@ public sealed class OpeningTests : BattleRig
     [Fact]
     public void A_squad_without_any_ship_comes_home_at_once()
     {
-        PLAY_DATA.ins.PLAY_SHIP = [987654, -1, -1];
+        PLAY_DATA.ins.PLAY_SHIP = [MissingId, -1, -1];
         Open();
         Until(static () => LobbyManager.ins.OrNull() is { uiLobby: not null }, "The lobby doesn't come.");
     }

@@ -153,6 +153,17 @@ public sealed class ResultPageTests : BattleRig
         );
     }
 
+    /// <param name="damage">The damage of the three leads.</param>
+    /// <param name="ships">Their ids; -1 for none.</param>
+    /// <param name="ace">The index of the ace. Of equal leads it is the first.</param>
+    [Theory]
+    [InlineData(new[] { 500, 900, 900 }, new[] { 1, 2, 3 }, 1)]
+    [InlineData(new[] { 0, 0, 0 }, new[] { -1, 7, 9 }, 1)]
+    [InlineData(new[] { 0, 0, 0 }, new[] { -1, -1, -1 }, 0)]
+    [InlineData(new[] { 1, 0, 0 }, new[] { 1, 2, 3 }, 0)]
+    public void The_ace_is_the_ship_with_the_most_damage(int[] damage, int[] ships, int ace) =>
+        Assert.Equal(ace, UIGameResult.AceOf([.. damage.Select(static it => (ulong)it)], ships));
+
     [Theory]
     [InlineData(PLAYMODE.CAMPAIGN, "Title", "Title", "Title")]
     [InlineData(PLAYMODE.EPIC, "Title", "Solace", "Solace")]

@@ -22,6 +22,9 @@ public sealed class RoadTests : BattleRig
         return map;
     }
 
+    // The tiles that lie from behind the squad into the distance at once.
+    const int TilesInSight = 11;
+
     /// <summary>Gives a place these kinds of tiles, each 400 metres long.</summary>
     static void SetTiles(BackgroundSpace map, params string[] names)
     {
@@ -171,7 +174,7 @@ public sealed class RoadTests : BattleRig
             map.objTileMiddle = [new Node("AB", map.tranTile), new Node("BA", map.tranTile)];
         });
         Step(2);
-        Assert.Equal(11, map.showTileName.Length);
+        Assert.Equal(TilesInSight, map.showTileName.Length);
         for (int jump = 0; jump < 30; jump++)
         {
             // Between two kinds of tiles there is always one that leads from the first to the second.
@@ -259,6 +262,7 @@ public sealed class RoadTests : BattleRig
         var map = Place(map =>
         {
             SetTiles(map, "A");
+            // Two guns on each tile
             foreach (float x in (float[])[-50, 50])
                 new Node($"{kind}", map)
                 {
@@ -267,10 +271,11 @@ public sealed class RoadTests : BattleRig
                 }.Add<ShipModel>();
         });
         Step(2);
-        Assert.Equal(22, map.listEnemy.Count(static it => it.IsShown));
+        Assert.Equal(2 * TilesInSight, map.listEnemy.Count(static it => it.IsShown));
         Assert.All(map.listEnemy, static it => Assert.True(it.shipModel!.GetColTran().Scale.Y > 0));
+        // Those of another tile
         map.CreateEnemy(-1);
-        Assert.Equal(24, map.listEnemy.Count);
+        Assert.Equal(2 * (TilesInSight + 1), map.listEnemy.Count);
         map.DeleteEnemy();
         Battle.mgrStage.ChangeMap(Places.Saltglass);
         Battle.is_play = true;

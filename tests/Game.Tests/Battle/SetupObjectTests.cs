@@ -13,9 +13,7 @@ public sealed class SetupObjectTests : BattleRig
         Battle.is_play = false;
         Lead.is_intro = false;
         Lead.tran.Position = Vector3.Zero;
-        Lead.data.hp = 1000;
-        Lead.data.hpmax = 1000;
-        Lead.data.shield = 0;
+        TakeShieldOfLead(hull: 1000);
     }
 
     /// <summary>Sets up a thing, and waits until it has come to its place.</summary>
@@ -23,8 +21,7 @@ public sealed class SetupObjectTests : BattleRig
     static SetupObject Place(FUNCTION kind, ShipSkill? owner = null, float distance = 100)
     {
         var row = PLAY_DATA.ins.dataSetupObject.m_Dic.Values.First(it => it.Func == kind);
-        var it = Battle.mgrObject.GetSetupObject();
-        it.SetData(row, owner ?? Lead, distance, -1);
+        var it = SetUp(row, owner ?? Lead, distance);
         for (int left = 600; left > 0 && it.m_ObjectStep != SetupObject.ObjectStep.Battle; left--)
             Work(0);
         return it;
@@ -111,11 +108,10 @@ public sealed class SetupObjectTests : BattleRig
 
         float Lost(float beside)
         {
-            const int GateInTheMiddle = 8811;
             var it = Place(FUNCTION.BeamTarget);
             it.data.shield = 0;
             it.data.hp = 1e6f;
-            foe.SetSkill(GateInTheMiddle, Lead, Aims.AtTarget);
+            foe.SetSkill(TestSkills.GateInTheMiddle, Lead, Aims.AtTarget);
             Step();
             var piece = ShotsInSight.First(static it => it.bar is not null);
             piece.tran.Position = it.GetTargetPos() + beside * piece.tran.Right;
@@ -350,13 +346,7 @@ public sealed class SetupObjectTests : BattleRig
         Assert.Contains(ShotsInSight, static it => !it.is_player);
         Assert.DoesNotContain(ShotsInSight, static it => it.is_player);
         float hull = theirs.data.hp + theirs.data.shield;
-        var skill = new SKILL_DATA
-        {
-            model = "beam",
-            speed = 1000,
-            rate_power = 1,
-        };
-        var bullet = Fire(new SHOT_DATA { data = skill })!;
+        var bullet = Fire(TestSkills.Bolt())!;
         bullet.tran.Position = theirs.GetTargetPos() - new Vector3(0, 0, 100);
         bullet.tran.LookAt(theirs.GetTargetPos());
         Work(0.5f);

@@ -47,14 +47,14 @@ public sealed class ShotTests : BattleRig
 
     static Bullet FireBack(Enemy from, int skill) => FireBack(from, Shot(skill))!;
 
-    static void Fly(Func<bool> isOver, string whyNot, float seconds) =>
+    static void Fly(Func<bool> isOver, string failure, float seconds) =>
         Until(
             () =>
             {
                 Battle.is_play = false;
                 return isOver();
             },
-            whyNot,
+            failure,
             seconds
         );
 
@@ -142,8 +142,7 @@ public sealed class ShotTests : BattleRig
     [Fact]
     public void An_explosion_of_the_enemies_hurts_the_lead_and_none_of_them()
     {
-        Lead.data.hp = Lead.data.hpmax = 1e6f;
-        Lead.data.shield = 0;
+        TakeShieldOfLead(hull: 1e6f);
         var bomb = FireBack(Foes.Make(0, 300), Gun);
         bomb.bomb_radius = 40;
         bomb.tran.Position = new Vector3(30, 0, 10);
@@ -153,11 +152,17 @@ public sealed class ShotTests : BattleRig
         Assert.Equal(near.data.hpmax, near.data.hp);
     }
 
-    /// <summary>The middle of the boss is farther away than the burst reaches.</summary>
-    [Theory]
-    [InlineData(true, 1)]
-    [InlineData(false, 60)]
-    public void An_explosion_at_a_boss_hurts_it_once(bool strikes, float radius)
+    [Fact]
+    public void A_bomb_that_strikes_a_boss_hurts_it_once() =>
+        AssertHurtsBossOnce(radius: 1, static (bomb, place) => bomb.Bomb(place));
+
+    [Fact]
+    public void A_bomb_that_bursts_beside_a_boss_hurts_it_once() =>
+        AssertHurtsBossOnce(radius: 60, static (bomb, _) => bomb.Hide(false));
+
+    /// <summary>Fails unless a bomb that ends at the outermost place of a boss hurts it as much as a single hit.</summary>
+    /// <param name="radius">The reach of the burst, which is shorter than the way to the middle of the boss.</param>
+    static void AssertHurtsBossOnce(float radius, Action<Bullet, Enemy> end)
     {
         var foe = Foes.Make(0, 300, "Teasel");
         var place = foe.listMultiTarget.MaxBy(it => Vector3.Distance(it.GetColTarget(), foe.GetColTarget()))!;
@@ -167,10 +172,7 @@ public sealed class ShotTests : BattleRig
         bomb.bomb_radius = radius;
         bomb.Hurt(foe, 1);
         float once = foe.data.hpmax - foe.data.hp;
-        if (strikes)
-            bomb.Bomb(place);
-        else
-            bomb.Hide(false);
+        end(bomb, place);
         Assert.Equal(2 * once, foe.data.hpmax - foe.data.hp, 1f);
     }
 
@@ -264,32 +266,32 @@ public sealed class ShotTests : BattleRig
         Assert.InRange(light, 300, foe.GetTargetPos().Z - 5);
     }
 
-    /// <summary>The cases give the number of shots after which each muzzle of a kind has fired once.</summary>
+    // The places of a ship's first gun, launcher and turret here, by which their shots are told apart.
+    const int FirstGun = 0;
+    const int FirstLauncher = 10;
+    const int FirstTurret = 20;
+
+    /// <param name="first">The first of the four muzzles that fire.</param>
+    /// <param name="shots">The number of shots after which each of them has fired once.</param>
     [Theory]
-    [InlineData(1, "guns", 1)]
-    [InlineData(2, "guns", 4)]
-    [InlineData(7, "guns", 2)]
-    [InlineData(3, "launchers", 1)]
-    [InlineData(4, "launchers", 4)]
-    [InlineData(5, "turrets", 1)]
-    [InlineData(6, "turrets", 4)]
-    public void Muzzles_fire_together_or_in_turn(int pattern, string kind, int shots)
+    [InlineData(1, FirstGun, 1)]
+    [InlineData(2, FirstGun, 4)]
+    [InlineData(7, FirstGun, 2)]
+    [InlineData(3, FirstLauncher, 1)]
+    [InlineData(4, FirstLauncher, 4)]
+    [InlineData(5, FirstTurret, 1)]
+    [InlineData(6, FirstTurret, 4)]
+    public void Muzzles_fire_together_or_in_turn(int pattern, int first, int shots)
     {
         var model = Lead.shipModel!;
-        model.tranBullet = Muzzles(0);
-        model.tranMissile = Muzzles(10);
-        model.tranTurrets = Muzzles(20);
+        model.tranBullet = Muzzles(FirstGun);
+        model.tranMissile = Muzzles(FirstLauncher);
+        model.tranTurrets = Muzzles(FirstTurret);
         var row = AddSkill(Gun, "beam", speed: 1000);
         row.type = pattern;
         var shot = new SHOT_DATA { data = row, skillindex = 1 };
         for (int i = 0; i < shots; i++)
             Bullets.Shot(Lead, Lead.data, shot, null, null, -1);
-        int first = kind switch
-        {
-            "guns" => 0,
-            "launchers" => 10,
-            _ => 20,
-        };
         Assert.Equal(
             [first, first + 1, first + 2, first + 3],
             ShotsInSight.Select(static it => (int)MathF.Round(it.vecStart.X)).Order()

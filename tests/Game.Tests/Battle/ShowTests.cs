@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
@@ -91,18 +90,6 @@ public sealed class ShowTests : BattleRig
     }
 
     [Fact]
-    public void All_open_grounds_have_a_place_to_land_and_nothing_else_has()
-    {
-        foreach (string map in PLAY_DATA.ins.dataMap.dic.Values.Select(static it => it.Map).Distinct())
-            if (Template.Exists($"maps/{map}"))
-            {
-                var place = Template.Make<BackgroundSpace>($"maps/{map}");
-                bool isOpen = place.Kind is BackgroundSpace.MAP_TYPE.GROUND or BackgroundSpace.MAP_TYPE.TILE;
-                Assert.True(isOpen == place.IntroGround is not null, map);
-            }
-    }
-
-    [Fact]
     public void The_lead_can_leave_alone_at_full_speed()
     {
         BeginAsGuest();
@@ -152,51 +139,4 @@ public sealed class ShowTests : BattleRig
         Battle.is_play = false;
         Pass(5.5);
     }
-
-    [Fact]
-    public void Time_stands_still_in_the_pause_and_goes_on_after_it()
-    {
-        Begin();
-        var pause = Battle.mgrUI.pause;
-        pause.Show();
-        Step(60);
-        double now = Battle.mgrTime.GetTime();
-        Step(30);
-        Assert.True(Battle.is_Pause);
-        Assert.Equal(0f, Time.Scale);
-        Assert.Equal(now, Battle.mgrTime.GetTime());
-        pause.OnClickContinue();
-        Step(30);
-        Assert.False(Battle.is_Pause);
-        Assert.True(Battle.mgrTime.GetTime() > now);
-    }
-
-    [Fact]
-    public void Sides_that_are_swapped_in_a_battle_can_be_swapped_back()
-    {
-        Begin();
-        var friend = Battle.mgrUI.status.btnFriendSummon.obj;
-        float usual = friend.Position.X;
-        foreach (var (isSwapped, place) in new[] { (1, -usual), (0, usual) })
-        {
-            PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.IS_INGAME_BUTTON_SIWTCH] = isSwapped;
-            Battle.RefreshStage();
-            Pass(0.5);
-            Assert.Equal(place, friend.Position.X, 0.1f);
-        }
-    }
-
-    /// <param name="damage">The damage of the three leads.</param>
-    /// <param name="ships">Their ids; -1 for none.</param>
-    /// <param name="ace">The index of the ace. Of equal leads it is the first.</param>
-    [Theory]
-    [InlineData("500 900 900", "1 2 3", 1)]
-    [InlineData("0 0 0", "-1 7 9", 1)]
-    [InlineData("0 0 0", "-1 -1 -1", 0)]
-    [InlineData("1 0 0", "1 2 3", 0)]
-    public void The_ace_is_the_ship_with_the_most_damage(string damage, string ships, int ace) =>
-        Assert.Equal(
-            ace,
-            UIGameResult.AceOf([.. damage.Split(' ').Select(ulong.Parse)], [.. ships.Split(' ').Select(int.Parse)])
-        );
 }

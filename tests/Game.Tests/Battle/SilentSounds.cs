@@ -22,10 +22,12 @@ sealed class SilentSounds : IAssetStore
         writer.Write(36 + length);
         writer.Write("WAVEfmt "u8);
         writer.Write(16);
+        // Plain samples, in one channel
         writer.Write((short)1);
         writer.Write((short)1);
         writer.Write(Mixer.Rate);
         writer.Write(length);
+        // Each sample has two bytes.
         writer.Write((short)2);
         writer.Write((short)16);
         writer.Write("data"u8);

@@ -81,11 +81,11 @@ public sealed class SkillDisplayTests : BattleRig
         Assert.InRange(frames, show.GetAniTime() * 60 - 3, show.GetAniTime() * 60 + 3);
         Assert.Equal(1, Time.Scale);
 
-        void CountUntil(Func<bool> isSo, string whyNot)
+        void CountUntil(Func<bool> condition, string failure)
         {
-            for (; !isSo(); frames++)
+            for (; !condition(); frames++)
             {
-                Assert.True(frames < 1000, whyNot);
+                Assert.True(frames < 1000, failure);
                 Step();
             }
         }

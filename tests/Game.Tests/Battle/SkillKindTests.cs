@@ -44,11 +44,19 @@ public sealed class SkillKindTests : BattleRig
         );
     }
 
+    // Sounds of skills
+    const int Repair = 2020;
+    const int ShieldRecovers = 2021;
+    const int Sparks = 2003;
+    const int FieldOpens = 2010;
+    const int BombLaunch = 107;
+    const int ScatteredShot = 108;
+
     [Theory]
-    [InlineData(FUNCTION.HPRepair, 2020)]
-    [InlineData(FUNCTION.ShieldRecovery, 2021)]
-    [InlineData(FUNCTION.VimraLightning, 2003)]
-    [InlineData(FUNCTION.Hushveil, 2010)]
+    [InlineData(FUNCTION.HPRepair, Repair)]
+    [InlineData(FUNCTION.ShieldRecovery, ShieldRecovers)]
+    [InlineData(FUNCTION.VimraLightning, Sparks)]
+    [InlineData(FUNCTION.Hushveil, FieldOpens)]
     public void Skills_without_a_shot_of_their_own_are_heard(FUNCTION kind, int sound)
     {
         Assets.Mount(sounds);
@@ -59,9 +67,9 @@ public sealed class SkillKindTests : BattleRig
     }
 
     [Theory]
-    [InlineData(FUNCTION.MissileBomb, 107)]
-    [InlineData(FUNCTION.QuakeburstCharge, 107)]
-    [InlineData(FUNCTION.MissileShotGun, 108)]
+    [InlineData(FUNCTION.MissileBomb, BombLaunch)]
+    [InlineData(FUNCTION.QuakeburstCharge, BombLaunch)]
+    [InlineData(FUNCTION.MissileShotGun, ScatteredShot)]
     public void Bombs_do_not_sound_like_missiles(FUNCTION kind, int sound)
     {
         Assets.Mount(sounds);

@@ -104,10 +104,12 @@ public sealed class SkillTests : BattleRig
         Assert.True(Lead.SetSkill(skill));
     }
 
-    /// <param name="skill">The special skills of Tern and Grapnel.</param>
+    const int SpecialSkillOfTern = 104;
+    const int SpecialSkillOfGrapnel = 804;
+
     [Theory]
-    [InlineData(104)]
-    [InlineData(804)]
+    [InlineData(SpecialSkillOfTern)]
+    [InlineData(SpecialSkillOfGrapnel)]
     public void After_its_last_skill_a_lead_is_gone(int skill)
     {
         Begin();

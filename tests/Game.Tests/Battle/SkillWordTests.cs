@@ -137,15 +137,15 @@ public sealed partial class SkillWordTests : BattleRig
             FUNCTION.TagAllyHPRepair => MendedHull(relieved),
             FUNCTION.TagAllyShieldRecovery => MendedShield(relieved),
             FUNCTION.TagAllySPGain => special.m_Vimra / special.m_VimraMax * 100,
-            FUNCTION.Invincible when text.Contains("30%") => Seconds(static () =>
+            FUNCTION.Invincible when text.Contains("30%") => SecondsWhile(static () =>
                 Lead.is_front_shield && Lead.data.add_rate_power > Thirty
             ),
-            FUNCTION.SupportBombing => Seconds(() => !Lead.CanStartSkill(skill)) - SkillObject.BombsArrive,
+            FUNCTION.SupportBombing => SecondsWhile(() => !Lead.CanStartSkill(skill)) - SkillObject.BombsArrive,
             FUNCTION.PowerUp when text.Contains("burning") => Burns(skill),
             FUNCTION.ChargeBeam => fnc.GetValue(SKILLFNC_VALUE_TYPE.CastingTime) * 0.001f
-                + Seconds(() => Shots(skill).Any()),
+                + SecondsWhile(() => Shots(skill).Any()),
             FUNCTION.MultiGuidedMissile => PowerOf(skill, Battle.mgrEnemy.list.Count(Battle.mgrEnemy.CheckEnemy)),
-            _ when isAtWork.TryGetValue(fnc.Func, out var isSo) => Seconds(isSo),
+            _ when isAtWork.TryGetValue(fnc.Func, out var condition) => SecondsWhile(condition),
             _ when missiles.Keys.FirstOrDefault(text.StartsWith) is { } some => PowerOf(skill, missiles[some]),
             _ => throw new NotSupportedException($"Nobody has said here how {fnc.Func} is measured: {text}"),
         };
@@ -196,7 +196,7 @@ public sealed partial class SkillWordTests : BattleRig
     static float Burns(SKILL_DATA skill)
     {
         bool hasBurnt = false;
-        float time = Seconds(() =>
+        float time = SecondsWhile(() =>
         {
             hasBurnt |= Battle.mgrEnemy.list.Exists(static it => it.m_DeBuffList.Count > 0);
             return !Lead.CanStartSkill(skill);

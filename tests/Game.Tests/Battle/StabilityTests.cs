@@ -5,9 +5,6 @@ namespace Vimra.Game.Tests;
 /// <summary>Nothing that breaks in a battle stops the rest, on any device.</summary>
 public sealed class StabilityTests : BattleRig
 {
-    // An id that no table has.
-    const int Missing = 987654;
-
     static IEnumerable<Enemy> EnemiesInSight => Battle.mgrEnemy.list.Where(static it => it.IsShown);
 
     [Fact]
@@ -36,15 +33,17 @@ public sealed class StabilityTests : BattleRig
 
     [Fact]
     public void Enemies_without_a_path_do_not_stop_a_flight() =>
-        FlyWithout(static () => BreakEnemies(static it => it.move_index = it.intro_index = it.outtro_index = Missing));
+        FlyWithout(static () =>
+            BreakEnemies(static it => it.move_index = it.intro_index = it.outtro_index = MissingId)
+        );
 
     [Fact]
     public void Enemies_without_skills_do_not_stop_a_flight() =>
-        FlyWithout(static () => BreakEnemies(static it => it.normal_skill = it.skill1 = Missing));
+        FlyWithout(static () => BreakEnemies(static it => it.normal_skill = it.skill1 = MissingId));
 
     [Fact]
     public void Enemies_without_sounds_do_not_stop_a_flight() =>
-        FlyWithout(static () => BreakEnemies(static it => it.Sound_Engine = it.Sound_Destroy = Missing));
+        FlyWithout(static () => BreakEnemies(static it => it.Sound_Engine = it.Sound_Destroy = MissingId));
 
     [Fact]
     public void Enemies_without_hull_size_and_speed_do_not_stop_a_flight() =>

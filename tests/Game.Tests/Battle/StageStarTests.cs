@@ -27,6 +27,7 @@ public sealed class StageStarTests : BattleRig
         return mission;
     }
 
+    /// <summary>The lead meets enemies of the kind 7. The values are the kinds that count, or 0 for all.</summary>
     [Theory]
     [InlineData(CODE.EnemyKill, "0", 5, 5, MissionState.NowComplete)]
     [InlineData(CODE.EnemyKill, "7_8", 5, 5, MissionState.NowComplete)]
@@ -46,15 +47,22 @@ public sealed class StageStarTests : BattleRig
         Assert.Equal(state, mission.m_MissionState);
     }
 
-    /// <summary>The cases give the ships that the star names: all, the one that does it, or another one.</summary>
+    /// <summary>The ships that a star names, beside some that don't fly.</summary>
+    public enum Named
+    {
+        All,
+        TheOneThatActs,
+        Others,
+    }
+
     [Theory]
-    [InlineData(CODE.SpecialSkillUseCount, "all", 1)]
-    [InlineData(CODE.SpecialSkillUseCount, "this", 1)]
-    [InlineData(CODE.SpecialSkillUseCount, "another", 0)]
-    [InlineData(CODE.TagSkillUseCount, "all", 1)]
-    [InlineData(CODE.TagSkillUseCount, "this", 1)]
-    [InlineData(CODE.TagSkillUseCount, "another", 0)]
-    public void Skills_count_for_the_ships_that_a_star_names(CODE code, string ships, int count)
+    [InlineData(CODE.SpecialSkillUseCount, Named.All, 1)]
+    [InlineData(CODE.SpecialSkillUseCount, Named.TheOneThatActs, 1)]
+    [InlineData(CODE.SpecialSkillUseCount, Named.Others, 0)]
+    [InlineData(CODE.TagSkillUseCount, Named.All, 1)]
+    [InlineData(CODE.TagSkillUseCount, Named.TheOneThatActs, 1)]
+    [InlineData(CODE.TagSkillUseCount, Named.Others, 0)]
+    public void Skills_count_for_the_ships_that_a_star_names(CODE code, Named ships, int count)
     {
         Begin();
         ProtectSquad();
@@ -62,8 +70,8 @@ public sealed class StageStarTests : BattleRig
         int group = Battle.list_player[isChange ? 1 : 0]!.data_ship.ShipGroupId;
         string named = ships switch
         {
-            "all" => "0",
-            "this" => $"98_{group}",
+            Named.All => "0",
+            Named.TheOneThatActs => $"98_{group}",
             _ => "98_99",
         };
         var mission = Mission(code, named, 2);
@@ -240,6 +248,7 @@ public sealed class StageStarTests : BattleRig
             Assert.Equal(told, panel.m_MissionStates[0].Value);
             Assert.Equal(star, panel.m_Stars[0].img.SpriteName);
         }
+        // The panel is still there, and the next press lets it stay as long again.
         Pass(3.8);
         Battle.mgrUI.status.ClickMission();
         Pass(1);

@@ -3,10 +3,10 @@ namespace Vimra.Game.Tests;
 /// <summary>Stages of the campaign by their titles, with the reason why tests choose them.</summary>
 static class Stages
 {
-    /// <summary>What the id of a stage's hard version has more.</summary>
+    /// <summary>Is added to a stage's id for its hard version.</summary>
     public const int Hard = 1000;
 
-    /// <summary>What the id of a stage's extreme version has more.</summary>
+    /// <summary>Is added to a stage's id for its extreme version.</summary>
     public const int Extreme = 2000;
 
     /// <summary>The first stage. The squad flies through space.</summary>
@@ -37,7 +37,7 @@ static class Stages
     public const int WhatTheAshKept = 121005;
 
     /// <summary>The squad flies between the houses of a town.</summary>
-    public const int OpenDoor = 121006;
+    public const int SomebodyLeftTheDoorOpen = 121006;
 
     /// <summary>The squad flies between the walls of a town.</summary>
     public const int ThirteenWindows = 121008;

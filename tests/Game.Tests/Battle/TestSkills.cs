@@ -18,6 +18,22 @@ static class TestSkills
     /// <summary>The row that tells what is special about a skill.</summary>
     public static SKILLFUNCTION_DATA FunctionOf(SKILL_DATA skill) => PLAY_DATA.ins.dataSkillFnc.dic[skill.function_id];
 
+    /// <summary>Draws a wall of shots with a gate in the middle.</summary>
+    public const int GateInTheMiddle = 8811;
+
+    /// <summary>A quick shot that flies straight ahead.</summary>
+    /// <param name="power">The factor on the power of the ship that fires.</param>
+    public static SHOT_DATA Bolt(float power = 1) =>
+        new()
+        {
+            data = new()
+            {
+                model = "beam",
+                speed = 1000,
+                rate_power = power,
+            },
+        };
+
     /// <summary>
     /// Adds a skill of this kind to the tables. It is short, and has a value for everything that a kind may ask for.
     /// </summary>

@@ -1,4 +1,5 @@
 using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using THING = Vimra.Game.SETUP_OBJECT_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game.Tests;
 
@@ -78,9 +79,13 @@ public sealed class ThirdGradeTests : BattleRig
             .Select(it => float.TryParse(it, out float number) ? number : Array.IndexOf(numbers, it))
             .First(it => it > 0);
 
-    /// <summary>The function of a skill with the thing that it sets up, as the keys of <see cref="brought"/>.</summary>
-    static string Kind(int skill) =>
-        $"{FunctionOf(skill).Func}{FunctionOf(skill).GetValue(SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE.SetupObjectID)}";
+    /// <summary>The function of a skill, and the kind of thing that it sets up.</summary>
+    static (FUNCTION Function, THING SetsUp) Kind(int skill)
+    {
+        var row = FunctionOf(skill);
+        // The things have the numbers of their kinds.
+        return (row.Func, (THING)row.GetValue(SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE.SetupObjectID));
+    }
 
     static SKILLFUNCTION_DATA FunctionOf(int skill) => TestSkills.FunctionOf(PLAY_DATA.ins.dataSkill.dic[skill]);
 
@@ -134,19 +139,31 @@ public sealed class ThirdGradeTests : BattleRig
     const int Firepower = 2001;
 
     // The words of each text, and the measured value that they promise.
-    static readonly Dictionary<string, (string Said, Func<float> Measure)> brought = new()
+    static readonly Dictionary<(FUNCTION, THING), (string Said, Func<float> Measure)> brought = new()
     {
-        ["EngineBooster_Part10"] = ("for 4 seconds", static () => Seconds(static () => Lead.normal_type_edit == 1)),
-        ["PowerUp0"] = ("for 8 seconds", static () => Seconds(static () => Lead.m_BuffList.Count > 0)),
-        ["SetupObject1"] = ("for 12 seconds", Stands),
-        ["AllVimraGainUp0"] = ("for 8 seconds", static () => Seconds(static () => Lead.data.m_KillGainPer == 1)),
-        ["SetupObject15"] = ("After 20 hits", static () => HitsUntil(Enemy.CrowdControlState.GravityField)),
-        ["IonCannonTurret0"] = (
-            "for 8 seconds",
-            static () => Seconds(static () => !Lead.CanStartSkill(Lead.data_ship.bonus_skill))
+        [(FUNCTION.EngineBooster_Part1, THING.None)] = (
+            "for 4 seconds",
+            static () => SkillLasts(static () => Lead.normal_type_edit == 1)
         ),
-        ["SetupObject6"] = ("for 10 seconds", Stands),
-        ["SetupObject17"] = (
+        [(FUNCTION.PowerUp, THING.None)] = (
+            "for 8 seconds",
+            static () => SkillLasts(static () => Lead.m_BuffList.Count > 0)
+        ),
+        [(FUNCTION.SetupObject, THING.ShieldGenerator)] = ("for 12 seconds", Stands),
+        [(FUNCTION.AllVimraGainUp, THING.None)] = (
+            "for 8 seconds",
+            static () => SkillLasts(static () => Lead.data.m_KillGainPer == 1)
+        ),
+        [(FUNCTION.SetupObject, THING.HitAbsorbGFieldObject)] = (
+            "After 20 hits",
+            static () => HitsUntil(Enemy.CrowdControlState.GravityField)
+        ),
+        [(FUNCTION.IonCannonTurret, THING.None)] = (
+            "for 8 seconds",
+            static () => SkillLasts(static () => !Lead.CanStartSkill(Lead.data_ship.bonus_skill))
+        ),
+        [(FUNCTION.SetupObject, THING.ShieldRecoveryObject)] = ("for 10 seconds", Stands),
+        [(FUNCTION.SetupObject, THING.MissileTarget)] = (
             "three missiles",
             static () =>
             {
@@ -158,12 +175,12 @@ public sealed class ThirdGradeTests : BattleRig
                 static int Missiles() => ShotsInSight.Count(static it => it.fieldAgent is SetupObject);
             }
         ),
-        ["Hushveil0"] = (
+        [(FUNCTION.Hushveil, THING.None)] = (
             "two nearest",
             static () => Battle.mgrEnemy.list.Count(static it => it.IsShown && it.m_HushveilState)
         ),
-        ["SetupObject13"] = ("After 20 hits", static () => HitsUntil(null)),
-        ["VimraWave0"] = (
+        [(FUNCTION.SetupObject, THING.HitAbsorbEMPObject)] = ("After 20 hits", static () => HitsUntil(null)),
+        [(FUNCTION.VimraWave, THING.None)] = (
             "all enemies",
             static () =>
             {
@@ -181,7 +198,7 @@ public sealed class ThirdGradeTests : BattleRig
             it is { IsShown: true, m_ObjectStep: SetupObject.ObjectStep.Battle, m_IsDestroy: false }
         );
 
-    static float Stands() => Seconds(static () => Thing is not null);
+    static float Stands() => SkillLasts(static () => Thing is not null);
 
     /// <summary>Hits the thing that was set up until it bursts, and returns the number of hits.</summary>
     /// <param name="state">What the burst does to enemies; null if it stuns them.</param>
@@ -201,6 +218,6 @@ public sealed class ThirdGradeTests : BattleRig
         return hits;
     }
 
-    // These skills come with the special skill.
-    static float Seconds(Func<bool> isSo) => Seconds(isSo, within: 4);
+    /// <summary>The seconds for which the added skill works. It comes with the special skill.</summary>
+    static float SkillLasts(Func<bool> condition) => SecondsWhile(condition, within: 4);
 }

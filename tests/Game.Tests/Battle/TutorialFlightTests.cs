@@ -6,6 +6,10 @@ namespace Vimra.Game.Tests;
 /// <summary>The flight with which new players begin. It ends with a film.</summary>
 public sealed class TutorialFlightTests : BattleRig
 {
+    // The ship of all beginners, and that of the wingman who joins them
+    const int Tern = 11;
+    const int Gannet = 21;
+
     const int LastFilm = 1;
 
     // A row of the table of films whose scene doesn't exist.
@@ -35,14 +39,14 @@ public sealed class TutorialFlightTests : BattleRig
     public void Everybody_begins_the_first_flight_alone_with_the_same_ship()
     {
         OpenFirstFlight();
-        Assert.Equal([11, 0, 0], Battle.list_player.Select(static it => it?.data_ship.id ?? 0));
+        Assert.Equal([Tern, 0, 0], Battle.list_player.Select(static it => it?.data_ship.id ?? 0));
         Assert.Equal(100, Lead.data.hp);
     }
 
     [Fact]
     public void A_wingman_joins_the_first_flight()
     {
-        ShortenFlight(OneEnemy, "TutorialWingManCall,21,,1");
+        ShortenFlight(OneEnemy, $"TutorialWingManCall,{Gannet},,1");
         OpenFirstFlight();
         Until(static () => Battle.list_squad[0]?.IsShown == true, "Nobody joins.");
     }

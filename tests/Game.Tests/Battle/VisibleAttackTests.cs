@@ -37,9 +37,7 @@ public sealed class VisibleAttackTests : EnemyRig
         Bullet? beam = null;
         Until(() => (beam = ShotsOf(skill).FirstOrDefault()) != null, "It never comes.", 3);
         Step(2);
-        Lead.data.hp = 1e6f;
-        Lead.data.hpmax = 1e6f;
-        Lead.data.shield = 0;
+        TakeShieldOfLead(hull: 1e6f);
         for (int frame = 0; frame < 60; frame++, Step())
         {
             var (from, way) = (beam!.tran.Position, beam.tran.Forward);
@@ -133,14 +131,11 @@ public sealed class VisibleAttackTests : EnemyRig
     [InlineData(-1.5f, false)]
     public void The_way_through_a_wall_is_where_no_bars_are(float piecesOutwards, bool isHurt)
     {
-        const int GateInTheMiddle = 8811;
         // No ship is smaller.
         Lead.widthCol = 3;
-        Lead.data.hp = 1e6f;
-        Lead.data.hpmax = 1e6f;
-        Lead.data.shield = 0;
+        TakeShieldOfLead(hull: 1e6f);
         var foe = Foes.Make(0, 350);
-        foe.SetSkill(GateInTheMiddle, Lead, Aims.AtTarget);
+        foe.SetSkill(TestSkills.GateInTheMiddle, Lead, Aims.AtTarget);
         Step(20);
         var wall = Walls();
         Until(

@@ -44,7 +44,8 @@ public sealed class WaveManagerTests : BattleRig
     /// <summary>Asks the script for the next wave, as the battle does in each frame.</summary>
     static void CheckWave(bool isEnemyLeft = false) => Waves.NextWave(isvalue: isEnemyLeft);
 
-    static void Pass(float seconds)
+    /// <summary>Lets the script go on for some seconds, also while the battle stands still.</summary>
+    static void RunScript(float seconds)
     {
         for (int frame = 0; frame < seconds * 60; frame++)
         {
@@ -59,7 +60,7 @@ public sealed class WaveManagerTests : BattleRig
         Play([Row(Warning)], [Row(Warning)]);
         CheckWave();
         Assert.Equal(0, Waves.cur);
-        Pass(2);
+        RunScript(2);
         CheckWave(isEnemyLeft: true);
         Assert.Equal(0, Waves.cur);
         CheckWave();
@@ -74,7 +75,7 @@ public sealed class WaveManagerTests : BattleRig
         CheckWave();
         CheckWave(isEnemyLeft: true);
         Assert.Equal(0, Waves.cur);
-        Pass(1.1f);
+        RunScript(1.1f);
         CheckWave(isEnemyLeft: true);
         Assert.Equal(1, Waves.cur);
     }
@@ -121,12 +122,12 @@ public sealed class WaveManagerTests : BattleRig
             [Row(Warning)]
         );
         CheckWave();
-        Pass(0.5f);
+        RunScript(0.5f);
         Assert.Equal(1, Waves.cur);
         CheckWave();
         Assert.Equal(1, Waves.cur);
         // The first wave asks for its task again, which is refused while the task is on.
-        Pass(0.6f);
+        RunScript(0.6f);
         Assert.Equal(1, Waves.cur);
         CountKills(Tasks.KillsToClear);
         Assert.Equal(GameResult.Succese, Waves.m_GameResult);
@@ -140,7 +141,7 @@ public sealed class WaveManagerTests : BattleRig
             [Row(Warning, after: 5, id: 11), Row(Warning, after: 5, id: 12), Row(Warning, after: 5, id: 13)]
         );
         CheckWave();
-        Pass(0.1f);
+        RunScript(0.1f);
         Assert.Equal([12, 13], Waves.waveEvent.Select(static it => it.Id));
     }
 
@@ -171,7 +172,7 @@ public sealed class WaveManagerTests : BattleRig
     {
         Play([Row(act, value)], [Row(Warning, after: 5)]);
         CheckWave();
-        Pass(0.1f);
+        RunScript(0.1f);
         CheckWave();
         Assert.Equal(1, Waves.cur);
     }
@@ -185,13 +186,13 @@ public sealed class WaveManagerTests : BattleRig
         Waves.NextWaveGameEnd(GameResult.Succese, delay: 0);
         // Only the first end counts.
         Waves.NextWaveGameEnd(GameResult.Fail, delay: 0);
-        Pass(0.3f);
+        RunScript(0.3f);
         Assert.Equal(-1, Waves.cur);
         Assert.False(Battle.is_clear);
         // A second success doesn't count either, as the wave after the first one is played.
         Waves.NextWaveGameEnd(GameResult.Succese, delay: 0);
         Assert.False(Waves.m_ClearAndFail);
-        Pass(2);
+        RunScript(2);
         Assert.True(Battle.is_clear);
     }
 
@@ -236,7 +237,7 @@ public sealed class WaveManagerTests : BattleRig
         foreach (int value in (int[])[0, 1, 0])
         {
             Play([Row(act, value), Row(Warning, after: 60)]);
-            Pass(0.1f);
+            RunScript(0.1f);
             Assert.Equal(value == 1, isOn());
         }
     }
@@ -245,11 +246,11 @@ public sealed class WaveManagerTests : BattleRig
     public void A_script_brings_the_companion_once()
     {
         PlayWithCompanion(isTaken: true);
-        Pass(3);
+        RunScript(3);
         Assert.True(Battle.playerFriend!.IsShown);
-        Pass(5);
+        RunScript(5);
         Assert.False(Battle.playerFriend.IsShown, "It doesn't leave.");
-        Pass(3);
+        RunScript(3);
         Assert.False(Battle.playerFriend.IsShown, "It comes a second time.");
     }
 
@@ -257,7 +258,7 @@ public sealed class WaveManagerTests : BattleRig
     public void A_script_brings_no_companion_where_the_stage_takes_none()
     {
         PlayWithCompanion(isTaken: false);
-        Pass(3);
+        RunScript(3);
         Assert.False(Battle.playerFriend!.IsShown);
     }
 

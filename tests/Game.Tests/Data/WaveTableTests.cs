@@ -109,7 +109,7 @@ public sealed class WaveTableTests : TableTest
     public void A_script_whose_enemies_are_missing_has_an_error_and_no_waves()
     {
         var without = Read("Wave01.csv")!;
-        Assert.Equal(1, without.error_code);
+        Assert.Equal(WAVE_DATA.NoEnemyFile, without.error_code);
         Assert.Empty(without.wave);
     }
 

@@ -57,8 +57,6 @@ public sealed class CampaignPageTests : LobbyRig
 
     int Chosen => page.m_SelectStageData!.m_StageData.Id;
 
-    static string FlightsLeft(int count) => Utility.Fill(Text.Strings("SM_FlightsLeft"), count);
-
     [Fact]
     public void The_next_stage_shows_the_gifts_of_its_first_clear()
     {
@@ -142,8 +140,7 @@ public sealed class CampaignPageTests : LobbyRig
         var offer = Lobby.uiCharge.uiLobbyStagePopup;
         Assert.True(offer.IsOpen);
         Assert.Equal("20", offer.price.txtPrice.Value);
-        Pass(0.4);
-        offer.ClickOK();
+        AcceptOffer();
         Assert.Equal($"{StageWithAllStars}", Asked<C2S_ChargeStage>()?.RecordID);
         Agree(
             new S2C_ChargeStage

@@ -248,8 +248,9 @@ public sealed class CaseTests : PopupTest
     [InlineData(1, true)]
     public void A_case_for_tickets_is_offered_again_while_there_are_some(int tickets, bool isOffered)
     {
+        const string Ticket = "5711";
         if (tickets > 0)
-            Hub.userData.ItemList["5711"] = new() { RecordID = "5711", Stack = tickets };
+            Hub.userData.ItemList[Ticket] = new() { RecordID = Ticket, Stack = tickets };
         Data.dataShop.dic[CrystalCase].Sell_CoinType = RewardType.Item;
         ShowRewards(CrystalCase, [Won(RewardType.Item, TernTapes)]);
         Assert.Equal(isOffered, result.btnAgain.Node.IsActive);

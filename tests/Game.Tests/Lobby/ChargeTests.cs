@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>Offers of what the player has run out of, and what they cost.</summary>
-public class ChargeTests : PopupTest
+public sealed class ChargeTests : PopupTest
 {
     // The crystals for the first and the second charge of the day.
     const int FirstPrice = 20;

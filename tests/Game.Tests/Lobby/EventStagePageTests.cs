@@ -10,8 +10,9 @@ public sealed class EventStagePageTests : PageTest
     const int FirstOfSecondLevel = 4201;
 
     /// <summary>Opens the stages of an event, whose first one has been flown.</summary>
-    /// <param name="stars">Whether each star of that stage was earned.</param>
-    UILobbyEventStage OpenStages(int endsIn = 1, bool hasShip = true, params bool[] stars)
+    /// <param name="endsIn">The days until the event ends.</param>
+    /// <param name="stars">The stars that were earned in that stage, of three.</param>
+    UILobbyEventStage OpenStages(int endsIn = 1, bool hasShip = true, int stars = 0)
     {
         Load("ShipData", "id,ShipGroupId,Grade,type_side\n11,1,1,1", Data.dataShip);
         if (hasShip)
@@ -28,7 +29,11 @@ public sealed class EventStagePageTests : PageTest
             EventTicket = 5,
             StageList =
             {
-                [$"{FirstStage}"] = new() { RecordID = $"{FirstStage}", MissionList = [.. stars] },
+                [$"{FirstStage}"] = new()
+                {
+                    RecordID = $"{FirstStage}",
+                    MissionList = [stars > 0, stars > 1, stars > 2],
+                },
             },
         };
         var page = Page<UILobbyEventStage>("events/stages");
@@ -39,24 +44,24 @@ public sealed class EventStagePageTests : PageTest
     [Fact]
     public void A_stage_with_all_its_stars_can_be_flown_quickly()
     {
-        var page = OpenStages(endsIn: 1, hasShip: true, true, true, true);
+        var page = OpenStages(stars: 3);
         page.ClickQuickBattle();
         Assert.True(page.uiBattleSkipUsePopup.IsOpen);
         Assert.Equal("", Told);
     }
 
     [Theory]
-    [InlineData(1, true, false, "SM_StageMissionALLClear")]
-    [InlineData(1, false, true, "SM_EventStage_ShipHaveNot")]
-    [InlineData(-1, true, true, "SM_EventStage_EventEnd")]
+    [InlineData(1, true, 2, "SM_StageMissionALLClear")]
+    [InlineData(1, false, 3, "SM_EventStage_ShipHaveNot")]
+    [InlineData(-1, true, 3, "SM_EventStage_EventEnd")]
     public void Quick_flights_tell_whether_a_star_a_ship_or_the_event_is_missing(
         int endsIn,
         bool hasShip,
-        bool hasLastStar,
+        int stars,
         string told
     )
     {
-        var page = OpenStages(endsIn, hasShip, true, true, hasLastStar);
+        var page = OpenStages(endsIn, hasShip, stars);
         page.ClickQuickBattle();
         Assert.False(page.uiBattleSkipUsePopup.IsOpen);
         Assert.Equal(told, Told);

@@ -1,7 +1,7 @@
 namespace Vimra.Game.Tests;
 
 /// <summary>The fuel between two answers of the server. A piece comes back every six minutes, up to 60.</summary>
-public class FuelClockTests
+public sealed class FuelClockTests
 {
     const int Cap = 60;
     const int Period = 360;

@@ -53,7 +53,7 @@ public sealed class GuildQuestTests : GuildPageTest
                 },
             }
         );
-        Assert.Equal("3 4 2 1", string.Join(' ', Rows<UIQuestData>(page.grid).Select(static it => it.RecordID)));
+        Assert.Equal(["3", "4", "2", "1"], Rows<UIQuestData>(page.grid).Select(static it => it.RecordID));
         page.OnClickQuestAll();
         Assert.Equal(["3", "4"], Sent<C2S_GuildQuest>().QuestIds);
 

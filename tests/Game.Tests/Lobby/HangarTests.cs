@@ -3,24 +3,10 @@ using static Vimra.Game.ClassicLobbyHangarObject;
 
 namespace Vimra.Game.Tests;
 
-public class HangarTests
-{
-    [Theory]
-    [InlineData(SideType.All, 2, QuelType.ClassicLight, "Classic_Light_Hangar")]
-    [InlineData(SideType.DarkSide, 1, QuelType.ClassicDark, "Classic_Dark_Hangar")]
-    [InlineData(SideType.DarkSide, 2, QuelType.SequelDark, "Sequel_Dark_Hangar")]
-    [InlineData(SideType.LightSide, 3, QuelType.GuildLight, "Guild_Light_hangar")]
-    public void Each_side_and_era_has_its_hangar(SideType side, int era, QuelType expected, string scene)
-    {
-        Assert.Equal(expected, ClassicLobbyHangar.GetQuel(side, era));
-        Assert.Equal(scene, ClassicLobbyHangar.GetQuelSceneName(expected));
-    }
-}
-
 /// <summary>
 /// The hangar's halls. Whatever the account's flagship is and whichever halls can be loaded, the player sees one and may go on.
 /// </summary>
-public sealed class HangarLoadTests : ScreenTest
+public sealed class HangarTests : ScreenTest
 {
     // The player's ships, by the halls in which they stand.
     const string OfClassicLight = "11";
@@ -34,7 +20,7 @@ public sealed class HangarLoadTests : ScreenTest
     readonly LobbyManager lobby;
     readonly ClassicLobbyHangar hangar;
 
-    public HangarLoadTests()
+    public HangarTests()
     {
         Tables["ShipData"] = $"""
             id,model,type_side,Era_Type,ShipGroupId,Grade
@@ -66,6 +52,17 @@ public sealed class HangarLoadTests : ScreenTest
         hangar = lobby.lobbyShips.hangar;
         // The test only needs the lobby's hangar.
         lobby.Enabled = false;
+    }
+
+    [Theory]
+    [InlineData(SideType.All, 2, QuelType.ClassicLight, "Classic_Light_Hangar")]
+    [InlineData(SideType.DarkSide, 1, QuelType.ClassicDark, "Classic_Dark_Hangar")]
+    [InlineData(SideType.DarkSide, 2, QuelType.SequelDark, "Sequel_Dark_Hangar")]
+    [InlineData(SideType.LightSide, GuildHalls, QuelType.GuildLight, "Guild_Light_hangar")]
+    public void Each_side_and_era_has_its_hall(SideType side, int era, QuelType expected, string scene)
+    {
+        Assert.Equal(expected, ClassicLobbyHangar.GetQuel(side, era));
+        Assert.Equal(scene, ClassicLobbyHangar.GetQuelSceneName(expected));
     }
 
     [Theory]

@@ -167,17 +167,17 @@ public sealed class ItemTests : PopupTest
     }
 
     [Theory]
-    [InlineData(5, "3", 3)]
-    [InlineData(5, "9", 5)]
-    [InlineData(1500, "9999", 1000)] // the server opens no more at once
-    public void As_many_boxes_are_opened_as_the_player_chooses(int held, string typed, int opened)
+    [InlineData(5, 3, 3)]
+    [InlineData(5, 9, 5)]
+    [InlineData(1500, 9999, 1000)] // the server opens no more at once
+    public void As_many_boxes_are_opened_as_the_player_chooses(int held, int chosen, int opened)
     {
         Own(MaterialBox, held);
         lobby.uiLobbyItemPopup.ShowItemIndex(Utility.ToId(MaterialBox), isSell: true);
         lobby.uiLobbyItemPopup.ClickUse();
         var popup = lobby.uiLobbyItemUsePopup;
         Assert.Equal(1, popup.count.Count);
-        popup.count.Count = int.Parse(typed);
+        popup.count.Count = chosen;
         popup.OnClickUse();
         var request = Json.Read<C2S_UseItem>(Server.Last.Body!).UseItemList.Single();
         Assert.Equal(MaterialBox, request.Key);

@@ -48,46 +48,60 @@ public sealed class LeagueRankingTests : LeagueTest
         Assert.True(IsAskedFor(SideType.DarkSide));
     }
 
-    [Fact]
-    public void Once_a_ranking_has_been_renewed_each_one_rests_for_five_minutes()
+    UILobbyChallenge JoinLeague()
     {
         Lobby.uiGuildSmallPopup = Make<UIGuildSmallPopup>("guild/notice");
-        var league = Join<UILobbyChallenge>("league/challenge");
-        Open();
-        Assert.True(Renews());
-        Assert.False(Renews());
-        ServerTime = ServerTime.AddHours(1);
-        // The page brings a new ranking by itself.
-        Open();
-        Assert.False(Renews());
+        return Join<UILobbyChallenge>("league/challenge");
+    }
+
+    /// <summary>Opens the page of a side, which brings its ranking.</summary>
+    void OpenSide(UILobbyChallenge league)
+    {
+        league.Hide();
+        league.Show();
+        league.ClickSide(SideType.LightSide);
+        Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
+    }
+
+    /// <summary>Presses the button that renews the ranking, and tells whether the server was asked.</summary>
+    bool Renews(UILobbyChallenge league)
+    {
+        Server.Got.Clear();
+        league.leaguePage.ClickRefresh();
+        Step();
+        if (Server.Got.Count == 0)
+            return false;
+        Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
+        return true;
+    }
+
+    [Fact]
+    public void The_first_ranking_can_be_renewed_at_once_and_then_rests_for_five_minutes()
+    {
+        var league = JoinLeague();
+        OpenSide(league);
+        Assert.True(Renews(league));
+        Assert.False(Renews(league));
         ServerTime = ServerTime.AddMinutes(5);
-        Assert.True(Renews());
+        Assert.True(Renews(league));
+    }
 
-        void Open()
-        {
-            league.Hide();
-            league.Show();
-            league.ClickSide(SideType.LightSide);
-            Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
-        }
-
-        // Presses the button that renews the ranking, and tells whether the server was asked.
-        bool Renews()
-        {
-            Server.Got.Clear();
-            league.leaguePage.ClickRefresh();
-            Step();
-            if (Server.Got.Count == 0)
-                return false;
-            Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
-            return true;
-        }
+    [Fact]
+    public void Once_the_player_has_renewed_a_ranking_those_that_the_page_brings_rest_too()
+    {
+        var league = JoinLeague();
+        OpenSide(league);
+        Renews(league);
+        ServerTime = ServerTime.AddHours(1);
+        OpenSide(league);
+        Assert.False(Renews(league));
+        ServerTime = ServerTime.AddMinutes(5);
+        Assert.True(Renews(league));
     }
 
     [Fact]
     public void The_letters_of_a_season_come_before_its_rankings()
     {
-        var cache = new LeagueRankingCache();
         var heard = new List<int>();
         foreach (var side in (SideType[])[SideType.DarkSide, SideType.LightSide])
             cache.Get(ChallengeRankingType.SeasonGroup, side, _ => heard.Add(Hub.MailList.Count));
@@ -138,10 +152,13 @@ public sealed class LeagueRankingTests : LeagueTest
         Assert.Equal(BeforWindow.WindowsName.Lobby_Main, Lobby.uiTop.CURRENT_POPUP);
     }
 
+    // The player's best score of a day
+    const int Best = 900;
+
     [Theory]
-    [InlineData(900, "16814")]
-    [InlineData(300, "16813")]
-    public void The_players_own_line_tells_the_score_of_today_unless_it_is_the_best_one(int today, string words)
+    [InlineData(Best, UILobbyChallengeLeague.BestToday)]
+    [InlineData(300, UILobbyChallengeLeague.Today)]
+    public void The_players_own_line_tells_the_score_of_today_unless_it_is_the_best_one(int today, int words)
     {
         var screen = Join<UILobbyChallenge>("league/challenge");
         Hub.userData.ShipList["11"] = new();
@@ -151,11 +168,11 @@ public sealed class LeagueRankingTests : LeagueTest
         {
             UserID = "me",
             Ranking = 2,
-            Score = 900,
+            Score = Best,
         };
         Answer(new S2C_ChallengeRanking { Side = SideType.LightSide, MyRankingData = own });
         Assert.Equal(
-            Utility.Fill(Data.setUI.GetUIString(int.Parse(words)), $"{today:#,0}"),
+            Utility.Fill(Data.setUI.GetUIString(words), $"{today:#,0}"),
             screen.leaguePage.myRanking.txtGuildName.Value
         );
     }

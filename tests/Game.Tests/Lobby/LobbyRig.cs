@@ -49,6 +49,19 @@ public abstract class LobbyRig : BattleRig
         }
     }
 
+    /// <summary>Accepts what the lobby offers to sell, such as more flights of today.</summary>
+    protected static void AcceptOffer()
+    {
+        var offer = Lobby.uiCharge.uiLobbyStagePopup;
+        Assert.True(offer.IsOpen, "Nothing is offered.");
+        // The popup takes no presses while it opens.
+        Pass(0.4);
+        offer.ClickOK();
+    }
+
+    /// <summary>The text that tells how many flights are left today.</summary>
+    protected static string FlightsLeft(int count) => Utility.Fill(Text.Strings("SM_FlightsLeft"), count);
+
     /// <summary>The last request to the server, if it is of this kind.</summary>
     internal T? Asked<T>()
         where T : class => Server.Asked<T>();

@@ -96,26 +96,49 @@ public sealed class ProfileTests() : PageTest(FourShips)
             },
         };
 
-    [Fact]
-    public void A_portrait_is_worn_once_it_is_owned_and_chosen()
+    /// <summary>Opens the list of portraits. The player has the first two, and wears the first.</summary>
+    UILobbyThumbnail OpenPortraits()
     {
-        var all = Data.dataThumbnail.dic.Values.ToList();
-        Hub.userData.ThumbnailList = [$"{all[0].Id}", $"{all[1].Id}"];
-        Hub.userData.Thumbnail = $"{all[0].Id}";
+        Hub.userData.ThumbnailList = [$"{Portrait(0).Id}", $"{Portrait(1).Id}"];
+        Hub.userData.Thumbnail = $"{Portrait(0).Id}";
         var page = Page<UILobbyThumbnail>("profile/thumbnail");
         page.Show();
         Step();
-        page.btnChange.fncOnClick!(page.btnChange);
-        Press(static it => it.objLock.IsActive);
-        page.btnChange.fncOnClick!(page.btnChange);
+        return page;
+    }
+
+    static THUMBNAIL_DATA Portrait(int place) => Data.dataThumbnail.dic.GetAt(place).Value;
+
+    static void Choose(UILobbyThumbnail page, Func<UIItemThumbnail, bool> portrait) =>
+        page.grid.CellListData.Cast<UIItemThumbnail>().First(it => it.Index >= 0 && portrait(it)).ClickThumbnail();
+
+    static void Confirm(UILobbyThumbnail page) => page.btnChange.fncOnClick!(page.btnChange);
+
+    [Fact]
+    public void Another_portrait_of_the_player_can_be_worn()
+    {
+        var page = OpenPortraits();
+        Choose(page, static it => it.m_Data == Portrait(1));
+        Confirm(page);
+        Assert.Equal($"{Portrait(1).Id}", Sent<C2S_Thumbnail>().Thumbnail);
+    }
+
+    [Fact]
+    public void No_portrait_is_asked_for_before_the_player_has_chosen_one()
+    {
+        Confirm(OpenPortraits());
         Step();
         Assert.Empty(Server.Got);
-        Press(it => it.m_Data == all[1]);
-        page.btnChange.fncOnClick!(page.btnChange);
-        Assert.Equal($"{all[1].Id}", Sent<C2S_Thumbnail>().Thumbnail);
+    }
 
-        void Press(Func<UIItemThumbnail, bool> which) =>
-            page.grid.CellListData.Cast<UIItemThumbnail>().First(it => it.Index >= 0 && which(it)).ClickThumbnail();
+    [Fact]
+    public void A_portrait_that_the_player_does_not_have_cannot_be_worn()
+    {
+        var page = OpenPortraits();
+        Choose(page, static it => it.objLock.IsActive);
+        Confirm(page);
+        Step();
+        Assert.Empty(Server.Got);
     }
 
     [Fact]
@@ -127,8 +150,8 @@ public sealed class ProfileTests() : PageTest(FourShips)
         Hub.userData.FlagShip = "11";
         var page = Page<UILobbyThumbnail>("profile/thumbnail");
         page.Show();
-        page.grid.CellListData.Cast<UIItemThumbnail>().First(static it => it.Index == 0).ClickThumbnail();
-        page.btnChange.fncOnClick!(page.btnChange);
+        Choose(page, static it => it.Index == 0);
+        Confirm(page);
         World.Destroy(Lobby);
         World.Destroy(Canvas.Node);
         Answer(new S2C_Thumbnail { Thumbnail = portrait });
@@ -161,13 +184,14 @@ public sealed class ProfileTests() : PageTest(FourShips)
         Assert.Equal(2, Hub.newThumbnail.Count);
     }
 
+    /// <param name="left">The changes that the player has left.</param>
     [Theory]
-    [InlineData(-1, true)]
+    [InlineData(1, true)]
     [InlineData(0, false)]
-    public void A_name_can_be_changed_a_few_times(int more, bool canChange)
+    public void A_name_can_be_changed_a_few_times(int left, bool canChange)
     {
         Lobby.uiLobbyStringChangePopup = Make<UILobbyStringChangePopup>("popup/string-change");
-        Hub.userData.NameChange = Data.dataSystem.GetInt("NickNameChangeCount", 0) + more;
+        Hub.userData.NameChange = Data.dataSystem.GetInt("NickNameChangeCount", 0) - left;
         var page = Page<UILobbyMyInfo>("profile/my-info");
         page.Show();
         page.btnNickNameEdit.fncOnClick!(page.btnNickNameEdit);

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>The way from the press on a price to the request.</summary>
-public class PurchaseTests : PopupTest
+public sealed class PurchaseTests : PopupTest
 {
     // Goods in the shop. The first cost 10 crystals, the second time 20, and no more are sold that day.
     const int DearerEachTime = 1;

@@ -1,5 +1,6 @@
 namespace Vimra.Game.Tests;
 
+/// <summary>Flights that are paid with tickets and brought in without the player.</summary>
 public sealed class QuickTicketTests : PopupTest
 {
     const int Ticket = 5732;

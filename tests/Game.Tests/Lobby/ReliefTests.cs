@@ -1,4 +1,5 @@
 using Vimra.Engine;
+using CODE = Vimra.Game.PLANET_SUPPORT_MISSION_DATA_LIST.CODE;
 
 namespace Vimra.Game.Tests;
 
@@ -102,15 +103,15 @@ public sealed class ReliefTests : PopupTest
     }
 
     [Theory]
-    [InlineData("PlanetSupport_TimeCost", false, 10, ReliefMission.Step.Waiting)]
-    [InlineData("PlanetSupport_TimeCost", false, -10, ReliefMission.Step.Open)]
-    [InlineData("PlanetSupport_TimeCost", true, -10, ReliefMission.Step.Running)]
-    [InlineData("PlanetSupport_TimeCost", true, -70, ReliefMission.Step.Done)]
-    [InlineData("PlanetSupport_StageClear", true, -70, ReliefMission.Step.Open)]
-    public void A_mission_comes_runs_and_is_done(string kind, bool isStarted, int startsIn, ReliefMission.Step expected)
+    [InlineData(CODE.PlanetSupport_TimeCost, false, 10, ReliefMission.Step.Waiting)]
+    [InlineData(CODE.PlanetSupport_TimeCost, false, -10, ReliefMission.Step.Open)]
+    [InlineData(CODE.PlanetSupport_TimeCost, true, -10, ReliefMission.Step.Running)]
+    [InlineData(CODE.PlanetSupport_TimeCost, true, -70, ReliefMission.Step.Done)]
+    [InlineData(CODE.PlanetSupport_StageClear, true, -70, ReliefMission.Step.Open)]
+    public void A_mission_comes_runs_and_is_done(CODE kind, bool isStarted, int startsIn, ReliefMission.Step expected)
     {
         var mission = new ReliefMission(
-            new() { MissionCode = Enum.Parse<PLANET_SUPPORT_MISSION_DATA_LIST.CODE>(kind), MissionCount = 3600 },
+            new() { MissionCode = kind, MissionCount = 3600 },
             new() { Started = isStarted, StartTime = now.AddMinutes(startsIn) }
         );
         Assert.Equal(expected, mission.Now);

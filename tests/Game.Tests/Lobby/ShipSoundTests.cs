@@ -6,8 +6,8 @@ namespace Vimra.Game.Tests;
 /// <summary>Ships in the lobby's own space are heard from where its camera is.</summary>
 public sealed class ShipSoundTests : SoundGameTest
 {
-    // The distance in metres beyond which ships aren't heard.
-    const float Reach = 350;
+    // Ships in the lobby are heard as far as this, whatever distance the table of sounds gives.
+    const float Reach = LobbyShipObject.Reach;
 
     readonly LobbyStage stage;
     readonly LobbyShipObject ship;

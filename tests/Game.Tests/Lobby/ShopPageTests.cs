@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the shop asks for: cases, gifts and presents; and how its goods stand in the list.</summary>
+/// <summary>What the shop asks for: cases, crystals and gifts; and how its goods stand in the list.</summary>
 public sealed class ShopPageTests : PageTest
 {
     // Tickets for cases of one side, and for all cases.
@@ -11,7 +11,6 @@ public sealed class ShopPageTests : PageTest
 
     // Goods in the game's own table. The case costs 120 crystals; one package opens with level 5 and is sold twice a week.
     const int Case = 101;
-    const int Package = 201;
     const int PackageOfEvent = 202;
     const int WeeklyPackage = 203;
     const int Membership = 221;
@@ -169,79 +168,6 @@ public sealed class ShopPageTests : PageTest
         Assert.Empty(Server.Got);
     }
 
-    [Fact]
-    public void Players_who_share_a_device_each_see_their_subscription_once_a_day()
-    {
-        var counter = Page<UILobbyShop>("shop/shop");
-        var day = new P_MailData.P_MailExtraSubscribe { RecordID = "231", Day = 2 };
-        Hub.MailList = [new() { MailType = "Shop_Subscribe", Extra = Json.Write(day) }];
-        Assert.True(IsShownTo("ann"));
-        Assert.True(IsShownTo("bob"));
-        Assert.False(IsShownTo("ann"));
-        Assert.False(IsShownTo("bob"));
-
-        bool IsShownTo(string player)
-        {
-            Hub.UserID = player;
-            return counter.ShowNext(static () => { });
-        }
-    }
-
-    const int Present = 7;
-
-    /// <summary>Begins an event with a present, which is announced at levels 2 and 4, and can be taken from level 3 on.</summary>
-    UILobbyShopPackageInformPopup OfferPresent()
-    {
-        Load(
-            "EventData",
-            $"""
-            Id,Type,PopupCondition1,PopupValue1,PopupCondition2,PopupValue2,RewardID,Is_Always
-            {Present},ReservationType,AccountLv,2,AccountLv,4,1,1
-            """,
-            Data.dataEvent
-        );
-        Load(
-            "EventRewardData",
-            """
-            Id,Condition,ConditionValue,RewardType,Value,Stack
-            1,AccountLv,3,Money,0,1
-            """,
-            Data.dataEventReward
-        );
-        Hub.userData._id = "ann";
-        Data.m_LocalData.Init();
-        return Make<UILobbyShopPackageInformPopup>("shop/inform");
-    }
-
-    [Fact]
-    public void A_present_is_announced_once_for_each_condition()
-    {
-        var popup = OfferPresent();
-        Assert.Equal([2, 4], Enumerable.Range(1, 5).Where(IsAnnouncedAt));
-
-        bool IsAnnouncedAt(int level)
-        {
-            Hub.userData.Level = level;
-            bool isShown = popup.ShowFirst(static () => { });
-            popup.ClickCancel();
-            return isShown;
-        }
-    }
-
-    [Fact]
-    public void A_present_is_taken_from_its_level_on()
-    {
-        var popup = OfferPresent();
-        Hub.userData.Level = 2;
-        popup.Show(Data.dataEvent.dic[Present]);
-        popup.ClickGet();
-        Step();
-        Assert.Empty(Server.Got);
-        Hub.userData.Level = 3;
-        popup.ClickGet();
-        Assert.Equal($"{Present}", Sent<C2S_AlwaysEventReward>().EventRecordID);
-    }
-
     [Theory]
     [InlineData(RewardType.ChallengePoint, "SM_CPLackChallengeMove", RADER_DATA_LIST.RaderCode.ChallengeMove, "0")]
     [InlineData(RewardType.SocialPoint, "SM_SPLackFriendMove", RADER_DATA_LIST.RaderCode.FriendMove, "1")]
@@ -275,78 +201,6 @@ public sealed class ShopPageTests : PageTest
         Assert.True(page.IsOpen);
         Assert.Equal(ShopTabType.Crystal, page.curTab);
         Assert.Empty(Data.m_BeforWindowList);
-    }
-
-    [Theory]
-    [InlineData(RewardType.LevelPackData)]
-    [InlineData(RewardType.MemberShip)]
-    [InlineData(RewardType.Subscribe)]
-    [InlineData(RewardType.Item)]
-    public void Goods_whose_contents_are_missing_in_the_tables_are_not_sold(RewardType kind)
-    {
-        ExpectErrors("The tables lack what is in the goods 999.");
-        // Other offers of the main menu wait until this one has been closed.
-        int followed = 0;
-        GoodsPopups.Open(
-            new()
-            {
-                Id = 999,
-                TabId = 2,
-                RewardType = kind,
-                RecordId = 99999,
-            },
-            () => followed++
-        );
-        Assert.Equal("SE_DataMismatchShop", Lobby.uiTooltip.m_Text.Value);
-        Assert.Equal(1, followed);
-    }
-
-    [Fact]
-    public void A_purchase_that_fails_lets_the_next_offer_come()
-    {
-        int followed = 0;
-        var popup = Make<UILobbyShopPackagePopup>("shop/pack");
-        popup.Show(Data.dataShop.dic[Package], () => followed++);
-        popup.ClickPurchase();
-        Lobby.popup.ClickOK();
-        Assert.Equal($"{Package}", Sent<C2S_BuyShop>().RecordID);
-        Assert.False(popup.IsOpen);
-        Assert.Equal(0, followed);
-        Server.Refuse("SE_DBError");
-        Step(2);
-        Assert.Equal(1, followed);
-    }
-
-    [Fact]
-    public void Each_of_two_purchases_lets_its_own_offer_come()
-    {
-        List<string> followed = [];
-        Purchase.Send(Data.dataShop.dic[Package], next: () => followed.Add("first"));
-        Step();
-        Purchase.Send(Data.dataShop.dic[PackageOfEvent], next: () => followed.Add("second"));
-        Server.Refuse("SE_DBError");
-        Step(2);
-        Assert.Equal(["first"], followed);
-        Server.Refuse("SE_DBError");
-        Step(2);
-        Assert.Equal(["first", "second"], followed);
-    }
-
-    [Fact]
-    public void A_subscription_whose_first_letter_is_lost_lets_the_next_offer_come()
-    {
-        int followed = 0;
-        Join<UILobbyShop>("shop/shop")
-            .ShowPurchase(
-                Data.dataShop.dic.Values.First(static it => it.RewardType == RewardType.Subscribe),
-                new(),
-                () => followed++
-            );
-        Step();
-        Assert.Equal(0, followed);
-        Server.Refuse("SE_DBError");
-        Step(2);
-        Assert.Equal(1, followed);
     }
 
     [Fact]

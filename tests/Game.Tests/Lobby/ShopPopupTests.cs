@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>Popups of the shop: what they tell of goods, and what the player can do there.</summary>
-public class ShopPopupTests : PopupTest
+public sealed class ShopPopupTests : PopupTest
 {
     readonly P_ShopData shop;
 

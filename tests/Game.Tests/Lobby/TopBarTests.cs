@@ -2,6 +2,7 @@ using System.Text;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>The room for the figures at the top of the lobby.</summary>
 public sealed class TopBarTests : PopupTest
 {
     [Fact]

@@ -168,7 +168,7 @@ public sealed class RequestRetryTests : RequestTest
         answer();
         Step();
         Assert.Equal(message, Box.Text);
-        Assert.Single(Server.Got.DistinctBy(static it => it.Seq).Where(static it => it.Seq == 1));
+        Assert.Single(Server.Got.DistinctBy(static it => it.Seq), static it => it.Seq == 1);
         Box.PressOk();
         return Sent.Last();
     }

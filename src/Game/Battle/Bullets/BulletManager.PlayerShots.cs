@@ -114,7 +114,7 @@ public partial class BulletManager
     static FieldShip? AimOf(Player ship, SHOT_DATA shot, FieldShip? given)
     {
         var ui = PlayManager.ins.mgrUI;
-        bool isOwn = ship.IsWingman && PLAY_DATA.ins.GetOption(OP_KEY.IS_SQUAD_AIM) != 0;
+        bool isOwn = ship.IsWingman && UIOption.IsOn(OP_KEY.IS_SQUAD_AIM);
         var aim = isOwn && ui.uiAimArea.aimSquard is { Length: > 1 } wings ? wings[ship.WingIndex % 2] : ui.aim;
         return shot.IsNormal
             ? given == null
@@ -139,12 +139,10 @@ public partial class BulletManager
                 target.uiHP.OrNull()?.ShowAim(delay: 0);
             return;
         }
-        var options = PLAY_DATA.ins;
         bool isHeld =
             target is Enemy { m_IsEMP: true } or Enemy { m_CrowdControlState: not Enemy.CrowdControlState.None };
-        var place =
-            isHeld || options.GetOption(OP_KEY.AIM_AUTO_IS) == 0 ? target.GetTargetPos() : AimBefore(bullet, target);
-        if (options.GetOption(OP_KEY.IS_PLAYER_RANDOM_TARGET) != 0)
+        var place = isHeld || !UIOption.IsOn(OP_KEY.AIM_AUTO_IS) ? target.GetTargetPos() : AimBefore(bullet, target);
+        if (UIOption.IsOn(OP_KEY.IS_PLAYER_RANDOM_TARGET))
             target.SetTargetRandomPos(ref place);
         bullet.tran.LookAt(place);
         if (ship == Lead && shot.IsNormal)
@@ -155,7 +153,7 @@ public partial class BulletManager
     void AimAhead(Bullet bullet, FieldShip ship, Node muzzle)
     {
         var battle = PlayManager.ins;
-        if (PLAY_DATA.ins.GetOption(OP_KEY.AIM_3D_IS) != 0)
+        if (UIOption.IsOn(OP_KEY.AIM_3D_IS))
             bullet.tran.Rotation = muzzle.Rotation;
         else if (battle.mgrStage.PlaceWithRoad is null && ship is Player)
         {

@@ -309,7 +309,7 @@ public sealed partial class BulletManager : Component
 
         Bullet? Make(string key, Node place)
         {
-            string file = ResourceManager.PLAYBULLET_BASE_PATH.Replace("??", key);
+            string file = ResourceManager.PathOf(ResourceManager.PLAYBULLET_BASE_PATH, key);
             if (Template.TryMake<Bullet>(file, place) is not { } made)
                 return null;
             made.InitBullet(count++, key);

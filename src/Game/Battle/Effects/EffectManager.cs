@@ -268,10 +268,13 @@ public sealed partial class EffectManager : Component
     /// <summary>The file of an effect. Players may choose simpler effects, where there are some.</summary>
     static string FileOf(string key, bool isOnEnemy = false)
     {
-        string simple = ResourceManager.PLAYEFFECT_BASE_PATH.Replace("??", ResourceManager.SIMPLER_EFFECT + key);
-        return !isOnEnemy && PLAY_DATA.ins.GetOption(OP_KEY.IS_GRAPHIC_PARTICLE) == 0 && Template.Exists(simple)
+        string simple = ResourceManager.PathOf(
+            ResourceManager.PLAYEFFECT_BASE_PATH,
+            ResourceManager.SIMPLER_EFFECT + key
+        );
+        return !isOnEnemy && !UIOption.IsOn(OP_KEY.IS_GRAPHIC_PARTICLE) && Template.Exists(simple)
             ? simple
-            : ResourceManager.PLAYEFFECT_BASE_PATH.Replace("??", key);
+            : ResourceManager.PathOf(ResourceManager.PLAYEFFECT_BASE_PATH, key);
     }
 
     /// <summary>A free effect. After the end of the battle none is made for it any more, unless it is forced.</summary>

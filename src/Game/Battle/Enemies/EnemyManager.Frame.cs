@@ -156,7 +156,7 @@ public partial class EnemyManager
     {
         var wave = PlayManager.ins.mgrWave;
         if (
-            PLAY_DATA.ins.GetOption(OP_KEY.IS_CHALLANGE_QUICK) == 0
+            !UIOption.IsOn(OP_KEY.IS_CHALLANGE_QUICK)
             || is_enemy_target
             || !is_enemy_wait
             || wave.start_time == -1

@@ -224,7 +224,7 @@ public partial class EnemyManager : Component
 
     Enemy? Build(string model)
     {
-        string path = ResourceManager.SHIPMODEL_BASE_PATH.Replace("??", model);
+        string path = ResourceManager.PathOf(ResourceManager.SHIPMODEL_BASE_PATH, model);
         // A place to aim at has no shape of its own.
         var shape = model == MULTIGARGET ? null : Assets.LoadNow<Model>(path);
         if (shape is null && model != MULTIGARGET)

@@ -352,7 +352,7 @@ public partial class UIStatus
             || m_ChallengeTimeAni
             || m_ChallengeTime <= 0
             || Battle.is_Boss_CutScene
-            || IsBossStage && PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_CHALLENGE_BOSSSTAGE_PENALTY) == 0
+            || IsBossStage && !UIOption.IsOn(PLAY_DATA.OP_KEY.IS_CHALLENGE_BOSSSTAGE_PENALTY)
         )
             return;
         m_ChallengeTime = Math.Max(0, m_ChallengeTime - (float)(now - m_BeforTime));

@@ -72,9 +72,9 @@ public sealed partial class CameraManager
     }
 
     // Shakes for explosions.
-    const int NearShake = 1;
-    const int MiddleShake = 2;
-    const int FarShake = 3;
+    internal const int NearShake = 1;
+    internal const int MiddleShake = 2;
+    internal const int FarShake = 3;
 
     /// <param name="Reach">The metres up to which an explosion is felt; 0 for shakes without one.</param>
     /// <param name="Seconds">The seconds of all ways out; the ways back take as long again.</param>

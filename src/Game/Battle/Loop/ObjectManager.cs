@@ -134,7 +134,7 @@ public sealed class ObjectManager : Component
     {
         if (pools.TryGetValue(key, out var pool))
             return pool;
-        string file = path.Replace("??", key);
+        string file = ResourceManager.PathOf(path, key);
         if (!Assets.IsPlain(file) || !Template.Exists(file))
         {
             Log.Once(LogKind.Warning, $"There is no \"{file}\".");

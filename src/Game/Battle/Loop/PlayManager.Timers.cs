@@ -76,7 +76,7 @@ public sealed partial class PlayManager
             yield return Wait.EndOfFrame;
             if (!is_play || is_Pause || is_EventPause || is_endWave || mgrWave.cur < 0)
                 continue;
-            if (IsBossStage && Data.GetOption(PLAY_DATA.OP_KEY.IS_CHALLENGE_BOSSSTAGE_PENALTY) == 0)
+            if (IsBossStage && !UIOption.IsOn(PLAY_DATA.OP_KEY.IS_CHALLENGE_BOSSSTAGE_PENALTY))
             {
                 mgrUI.status.HidePenalty();
                 continue;

@@ -294,7 +294,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     void FollowTuning()
     {
         RefreshStage();
-        if (is_play && Data.GetOption(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA) != 0)
+        if (is_play && UIOption.IsOn(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA))
             mgrCam.SetNormalCamera(CameraManager.SecondsOfView);
     }
 

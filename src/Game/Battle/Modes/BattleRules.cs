@@ -94,7 +94,7 @@ public class BattleRules
     public virtual void Strengthen(Enemy enemy)
     {
         float factor = 1 + ins.STAGE_AP_HP;
-        if (PlayMode.Now.GrowsEnemies && ins.GetOption(OP_KEY.IS_TOTAL_AP) != 0)
+        if (PlayMode.Now.GrowsEnemies && UIOption.IsOn(OP_KEY.IS_TOTAL_AP))
             enemy.Grow(enemy.data.hpmax * factor, enemy.data.shield * factor);
     }
 

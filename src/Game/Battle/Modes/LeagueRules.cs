@@ -16,7 +16,7 @@ public sealed class LeagueRules : BattleRules
     /// <summary>Only stages with a boss have films.</summary>
     public override bool HasFilms => ins.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };
 
-    public override bool PresentsBosses => ins.GetOption(OP_KEY.IS_CHALLANGE_BOSS_INTRO) != 0;
+    public override bool PresentsBosses => UIOption.IsOn(OP_KEY.IS_CHALLANGE_BOSS_INTRO);
 
     public override StageWords Words(StageWords chosen) =>
         chosen with

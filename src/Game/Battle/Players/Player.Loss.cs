@@ -10,7 +10,7 @@ public partial class Player
     /// <summary>Whether the loss of the ship is being shown. The ship takes no damage meanwhile.</summary>
     public bool m_IsDeathDirection;
 
-    /// <summary>The index of the lead that takes over while <see cref="End"/> runs; -1 at all other times.</summary>
+    /// <summary>The index of the lead that takes over while <see cref="End()"/> runs; -1 at all other times.</summary>
     public int m_ChengeCheck = -1;
 
     /// <summary>

@@ -28,7 +28,7 @@ public static partial class ShipsPrefabs
     static T? Make<T>(string template, string value, string paint)
         where T : Player
     {
-        if (Assets.LoadNow<Model>(ResourceManager.SHIPMODEL_BASE_PATH.Replace("??", value)) is not { } model)
+        if (Assets.LoadNow<Model>(ResourceManager.PathOf(ResourceManager.SHIPMODEL_BASE_PATH, value)) is not { } model)
         {
             Log.Once(LogKind.Warning, $"There is no ship model \"{value}\".");
             return null;

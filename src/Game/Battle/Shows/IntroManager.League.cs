@@ -76,7 +76,7 @@ public sealed partial class IntroManager
         objPlane.LocalPosition = default;
         Battle.is_play = false;
         bool hasBriefing =
-            PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_CHALLENGE_BRIEFING_SHOW) != 0
+            UIOption.IsOn(PLAY_DATA.OP_KEY.IS_CHALLENGE_BRIEFING_SHOW)
             && Battle.mgrUI.status.statusModeFront.SetMode(isStart: false);
         SetBoosters(1);
         ShowField();

@@ -153,11 +153,11 @@ public sealed class LandObjectManager : Component
     /// </summary>
     public BackgroundSpace? GetSpace(string mapname)
     {
-        string file = ResourceManager.MAPMODEL_BASE_PATH.Replace("??", IsPlain(mapname) ? mapname : "");
+        string file = ResourceManager.PathOf(ResourceManager.MAPMODEL_BASE_PATH, IsPlain(mapname) ? mapname : "");
         if (!Template.Exists(file))
         {
             Log.Warning($"There is no place \"{mapname}\".");
-            file = ResourceManager.MAPMODEL_BASE_PATH.Replace("??", UsualSpace);
+            file = ResourceManager.PathOf(ResourceManager.MAPMODEL_BASE_PATH, UsualSpace);
         }
         var made = Template.Make<BackgroundSpace>(file);
         made.Name = mapname;
@@ -240,7 +240,7 @@ public sealed class LandObjectManager : Component
     {
         if (pools.TryGetValue(model, out var pool))
             return pool;
-        string file = ResourceManager.LENDOBJ_BASE_PATH.Replace("??", model);
+        string file = ResourceManager.PathOf(ResourceManager.LENDOBJ_BASE_PATH, model);
         if (!IsPlain(model) || !Template.Exists(file))
         {
             Log.Once(LogKind.Warning, $"There is no landmark \"{model}\".");

@@ -23,6 +23,8 @@ public sealed class UILobbyAttendItem : Component
     /// <summary>The rim, lit for every day up to today.</summary>
     public PolygonGraphic? rim;
 
+    /// <param name="day">The day as text.</param>
+    /// <param name="comesTomorrow">Whether the calendar has begun today, so that its first gift comes tomorrow.</param>
     public void SetData(P_RewardData gift, string day, bool isTaken, bool isToday, bool comesTomorrow)
     {
         itemIcon.SetData(gift);

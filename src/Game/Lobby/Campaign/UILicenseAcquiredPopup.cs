@@ -22,7 +22,7 @@ public sealed class UILicenseAcquiredPopup : UIPopupBase
         var data = PLAY_DATA.ins;
         imgEraIcon.SpriteName = licence.Icon;
         imgEraName.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
-        txtEx.Value = Utility.GetString(licence.String, data.strLicense, isName: true);
+        txtEx.Value = licence.Name;
         var opened = data.dataUnlockContents.Of(licence);
         items.ShowCopies(item, opened.Count);
         for (int i = 0; i < opened.Count; i++)

@@ -47,7 +47,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         base.Show();
         // The flights need the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
-        txtTitle.Value = Utility.GetString(licence.String, PLAY_DATA.ins.strLicense, isName: true);
+        txtTitle.Value = licence.Name;
         txtDesc.Value = Utility.GetString(licence.String, PLAY_DATA.ins.strLicense);
         m_ImgEar.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
         m_LoaderMark.SpriteName = licence.Icon;

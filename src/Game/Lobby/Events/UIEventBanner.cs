@@ -192,7 +192,7 @@ public sealed record EventBannerItemData(
     public bool m_IsAlram { get; init; }
 
     /// <summary>The name of the event; empty for other news.</summary>
-    public string Title => Utility.GetString(m_tData?.StringId ?? 0, PLAY_DATA.ins.strEvent, isName: true);
+    public string Title => m_tData?.Name ?? "";
 }
 
 /// <summary>A picture of the banner.</summary>

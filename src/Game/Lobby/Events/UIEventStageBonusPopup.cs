@@ -40,8 +40,8 @@ public sealed class UIEventStageBonusItem : Component
             card.objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), 0);
         rectCard.Alpha = own > 0 ? 1 : MissingAlpha;
         objNone.SetActive(own == 0);
-        txtShip.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
-        txtPilot.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isCode: true);
+        txtShip.Value = row.ShipName;
+        txtPilot.Value = row.PilotName;
         infos.ShowEach(data, static (place, bonus) => place.SetData(bonus));
     }
 

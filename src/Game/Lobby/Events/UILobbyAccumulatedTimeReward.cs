@@ -51,7 +51,7 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
         imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, "img_play_time.png", imgLoader.Rect.Height);
-        txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent, isName: true);
+        txtTitle.Value = data.Name;
         Refresh();
     }
 

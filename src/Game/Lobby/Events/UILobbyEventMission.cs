@@ -158,7 +158,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         var running = events[open];
         var row = PLAY_DATA.ins.dataEvent.dic[Utility.ToId(running.EventRecordID)];
         m_LoaderEventImg.Load(ResourceManager.TEXTURE_LOBBY_PATH, row.GetImageName(), SpriteImageLoader.KeepSize);
-        m_TxtTitle.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strEvent, isName: true);
+        m_TxtTitle.Value = row.Name;
         ShowTabs(events, open);
         rows = [.. running.MissionList.Select(UIQuestData.Of).OfType<UIQuestData>().OrderBy(static it => it.Rank)];
         m_Grid.ChangeItem(rows, keepsPlace: true);
@@ -185,11 +185,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     }
 
     static string NameOf(P_MissionEventData running) =>
-        Utility.GetString(
-            PLAY_DATA.ins.dataEvent.dic[Utility.ToId(running.EventRecordID)].StringId,
-            PLAY_DATA.ins.strEvent,
-            isName: true
-        );
+        PLAY_DATA.ins.dataEvent.dic[Utility.ToId(running.EventRecordID)].Name;
 
     /// <summary>Shows the time left. Once it is over, the missions that aren't complete are closed.</summary>
     void SetEventTime(P_MissionEventData running)

@@ -130,7 +130,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
     void Begin(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
     {
         LobbyManager.ins.uiSideChange.SetSide(group.SideType);
-        txtEventTitle.Value = Utility.GetString(group.StringId, PLAY_DATA.ins.strEventStageGroup, isName: true);
+        txtEventTitle.Value = group.Name;
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(Eras.Classic, group.SideType);
         UIEventStageBonusAW.Fill(bonusAWs, group.ShipBonusGroupId);
         SetLevels(state, group);

@@ -93,7 +93,7 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
         }
         isKnown = true;
         LobbyManager.ins.uiSideChange.SetSide(group.SideType);
-        txtEventTitle.Value = Utility.GetString(group.StringId, data.strEventStageGroup, isName: true);
+        txtEventTitle.Value = group.Name;
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(Eras.Classic, group.SideType);
         txtDesc.Value = Utility.GetString(group.StringId, data.strEventStageGroup);
         txtDesc.SetActive(!IsOver);

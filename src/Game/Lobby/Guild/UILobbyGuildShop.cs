@@ -111,7 +111,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
                 place,
                 reply =>
                 {
-                    SetNeworkData(reply, pShopData?.ResetCount ?? 0);
+                    SetNeworkData(reply);
                     NetworkManager.ins.ShowRewardData(reply.RewardedList);
                     SuppliesDeal.TellBought(goods, cell.ware);
                 }
@@ -132,7 +132,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     void ShopUpgrade() =>
         NetworkManager.ins.SendGuildShopListUpGrade(reply =>
         {
-            SetNeworkData(reply, pShopData?.ResetCount ?? 0);
+            SetNeworkData(reply);
             TellNewSlots();
         });
 
@@ -158,13 +158,14 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         pShopData = null;
     }
 
-    void SetNeworkData(P_SuppliesGroupBase reply, int resetCount)
+    /// <param name="resetCount">How often the shop has been renewed today; null if that hasn't changed.</param>
+    void SetNeworkData(P_SuppliesGroupBase reply, int? resetCount = null)
     {
         pShopData = new()
         {
             NextResetTime = reply.NextResetTime,
             SuppliesList = reply.SuppliesList,
-            ResetCount = resetCount,
+            ResetCount = resetCount ?? pShopData?.ResetCount ?? 0,
         };
         // The slot in the open question may have other goods now.
         if (isAsking)

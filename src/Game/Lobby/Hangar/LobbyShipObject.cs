@@ -79,7 +79,7 @@ public sealed class LobbyShipObject : Component
     }
 
     // The distance in metres beyond which the sound isn't heard.
-    const float Reach = 350;
+    internal const float Reach = 350;
 
     SoundHandle m_LoopSound;
     int m_SoundID;

@@ -34,15 +34,8 @@ public sealed partial class LobbyShips : ShipAniBase
     public void SetShip(int valueDataID, bool isModelRefresh = false)
     {
         bool wasElsewhere = shipParent != null;
-        createAfterAct = null;
-        shipParent = null;
-        isSentAway = false;
-        if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(valueDataID, out var ship))
-        {
-            RemoveShip();
+        if (Expect(valueDataID, parent: null, act: null) is not { } ship)
             return;
-        }
-        dataShow = ship;
         if (!hangar.IsGuilds)
             RefreshSide();
         if (!isModelRefresh && IsThere(ship))
@@ -73,17 +66,9 @@ public sealed partial class LobbyShips : ShipAniBase
     public void SetShip(int valueDataID, int decalID, bool isOri, Node? parent, Action? act, bool isLanding)
     {
         var look = new Look(isOri, decalID, isLanding);
-        createAfterAct = act;
-        shipParent = parent;
-        isSentAway = false;
         obj.SetActive(true);
-        if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(valueDataID, out var ship))
-        {
-            RemoveShip();
-            FollowUp();
+        if (Expect(valueDataID, parent, act) is not { } ship)
             return;
-        }
-        dataShow = ship;
         if (!IsThere(ship))
         {
             LoadShip(ship, look);
@@ -258,6 +243,21 @@ public sealed partial class LobbyShips : ShipAniBase
 
     // Both names are compared, because model is still the previous ship while another one loads.
     bool IsThere(SHIP_DATA ship) => strModel == ship.model && model != null && model.str_name == ship.model;
+
+    /// <summary>
+    /// Notes which ship is to be shown, and where. If there is no such ship, removes the previous one, calls back and returns null.
+    /// </summary>
+    SHIP_DATA? Expect(int id, Node? parent, Action? act)
+    {
+        createAfterAct = act;
+        shipParent = parent;
+        isSentAway = false;
+        if (PLAY_DATA.ins.dataShip.dic.TryGetValue(id, out var ship))
+            return dataShow = ship;
+        RemoveShip();
+        FollowUp();
+        return null;
+    }
 
     /// <summary>Shows the model that is already there, in the paint that is asked for now.</summary>
     void ShowAgain(SHIP_DATA ship, Look look)

@@ -200,7 +200,7 @@ public sealed class UIExpUse : UIPopupBase
         foreach (var stat in stats)
         {
             stat.SetStat(now, then);
-            stat.SetMax(isGradeMax);
+            stat.SetOpen(isOpen: true, isMax: isGradeMax);
         }
     }
 

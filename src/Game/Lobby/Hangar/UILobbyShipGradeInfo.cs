@@ -81,9 +81,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         foreach (var stat in status)
         {
             stat.SetStat(now, then);
-            stat.SetOpen(isOpen);
-            if (next is null)
-                stat.SetMax(isMax: true);
+            stat.SetOpen(isOpen, isMax: next is null);
         }
         RefreshCost();
     }

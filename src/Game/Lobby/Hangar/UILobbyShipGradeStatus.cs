@@ -31,20 +31,18 @@ public sealed class UILobbyShipGradeStatus : Component
         txtValueAfter.SetActive(next != now);
     }
 
-    /// <summary>Marks a value that can't rise any further in the ship's grade. Call it after the other methods.</summary>
-    public void SetMax(bool isMax)
+    /// <summary>Highlights the new value if the upgrade can be done now. Call it after SetStat, which writes the value.</summary>
+    /// <param name="isMax">Whether the value can't rise any further in the ship's grade. That is told instead of a new value.</param>
+    public void SetOpen(bool isOpen, bool isMax = false)
     {
-        txtValueAfter.Color = isMax ? Color.Named("soft") : Color.Accent;
+        imgPoint.Color = isOpen ? Color.Accent : Color.Named("soft");
+        txtValueAfter.Color =
+            isMax ? Color.Named("soft")
+            : isOpen ? Color.Accent
+            : Color.Named("paper");
         if (!isMax)
             return;
         txtValueAfter.Value = Text.Strings("SM_Hanger_Max");
         txtValueAfter.SetActive(true);
-    }
-
-    /// <summary>Highlights the new value if the upgrade can be done now.</summary>
-    public void SetOpen(bool isOpen)
-    {
-        txtValueAfter.Color = isOpen ? Color.Accent : Color.Named("paper");
-        imgPoint.Color = isOpen ? Color.Accent : Color.Named("soft");
     }
 }

@@ -172,11 +172,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         bool isOpen = !WhyNot().Any();
         btnUpgrade.Get<ButtonLook>()!.IsClosed = !isOpen;
         foreach (var stat in stats)
-        {
-            stat.SetOpen(isOpen);
-            if (isTop)
-                stat.SetMax(isMax: true);
-        }
+            stat.SetOpen(isOpen, isMax: isTop);
     }
 
     /// <summary>Why the part can't have its next level, apart from credits.</summary>

@@ -144,8 +144,8 @@ public sealed partial class UILobbyChallengeLeague : Component
         );
 
     // The ids of the texts in the player's row: today's score, and the note that today is the best day.
-    const int Today = 16813;
-    const int BestToday = 16814;
+    internal const int Today = 16813;
+    internal const int BestToday = 16814;
 
     UILobbyChallenge screen;
 

@@ -38,7 +38,7 @@ public sealed class UIBattleRecordMenu : Component
         picture.OrNull()?.Color = isOpen ? Color.White : Faint;
         edge.OrNull()?.Color = isOpen ? Color.Accent : Color.White.WithAlpha(LockedEdgeAlpha);
         light.OrNull()?.SetActive(isOpen);
-        m_TxtName.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);
+        m_TxtName.Value = tab.Name;
         m_TxtName.Color = Color.Named(isOpen ? "paper" : "soft");
         txtDesc.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab);
         txtLeft.SetActive(isOpen);

@@ -54,7 +54,7 @@ public sealed partial class UIEpicMissionItem : Component, IUnlockedCard
             .OrderBy(static it => it.LevelType)
             .ToList();
         stageData_Normal = stages[0];
-        txtTitle.Value = Utility.GetString(group.StringID, PLAY_DATA.ins.strEpicStageGroup, isName: true);
+        txtTitle.Value = group.Name;
         txtTitle2.Value = Utility.GetString(group.StringID, PLAY_DATA.ins.strEpicStageGroup);
         txtLevels.Value = string.Join(" · ", stages.Select(static it => Utility.GetLodName(it.LevelType)));
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(Eras.Classic, group.Side_Type);

@@ -27,7 +27,7 @@ public sealed class UILobbyBattleRecordGroup : UILobbyPopupBase
         LobbyManager.ins.uiSideChange.SetSide(tab.sideType);
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
-        txtTitle.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);
+        txtTitle.Value = tab.Name;
         txtDesc.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab);
         SetList();
         grid.PlayIntro();

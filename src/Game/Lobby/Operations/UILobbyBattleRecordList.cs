@@ -80,7 +80,7 @@ public sealed class UIBattleRecordListItem : UIReuseScrollViewCell<UIBattleRecor
         bool isChosen = m_Data.m_IsSelect;
         rectLayout.Anchored = rectLayout.Anchored with { Y = isChosen ? Raised : 0 };
         imgIcon.SpriteName = tab.Image;
-        txtName.Value = isChosen ? "" : Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);
+        txtName.Value = isChosen ? "" : tab.Name;
         objSelect.SetActive(isChosen);
         objLock.SetActive(!m_Data.IsOpen);
         objNew.SetActive(m_Data is { IsOpen: true, m_IsNew: true });

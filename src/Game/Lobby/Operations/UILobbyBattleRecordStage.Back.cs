@@ -80,9 +80,8 @@ public sealed partial class UILobbyBattleRecordStage
         objElite.SetActive(EliteShip is not null);
         if (EliteShip is not { } ship)
             return;
-        var data = PLAY_DATA.ins;
-        txtEliteShip.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
-        txtElitePilot.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
+        txtEliteShip.Value = ship.ShipName;
+        txtElitePilot.Value = ship.PilotName;
         imgElite.ShowPilot(ship);
         imgEliteEra.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(
             ship.Era_Type,

@@ -137,7 +137,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
         group.IsSelect = true;
         stageGroupList.SetPosition(groups.IndexOf(group), StripSeconds, isMiddle: true);
         txtTitle.Value = group.Name;
-        string kind = Utility.GetString(tabData!.StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);
+        string kind = tabData!.Name;
         txtTitle2.Value =
             $"{kind} · {Utility.GetString(group.m_TableData.StringId, PLAY_DATA.ins.strBattleRecordGroup)}";
         ShowElite();

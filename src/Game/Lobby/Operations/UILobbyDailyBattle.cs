@@ -125,7 +125,7 @@ public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP
         imgLoader.Load(ResourceManager.TEXTURE_DAILY_BATTLE_PATH, $"{group.Img}.png", SpriteImageLoader.KeepSize);
         imgLoader.img!.Color = Color.White.WithAlpha(isOpen ? 1 : LockedAlpha);
         imgIcon.SpriteName = group.Icon;
-        txtName.Value = Utility.GetString(group.StringId, PLAY_DATA.ins.strDailyBattleGroup, isName: true);
+        txtName.Value = group.Name;
         txtName.Color = Color.Named(isOpen ? "paper" : "soft");
         txtDesc.Value = Utility.GetString(group.StringId, PLAY_DATA.ins.strDailyBattleGroup);
         txtEnterCount.SetActive(isOpen);

@@ -51,7 +51,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         LobbyManager.ins.uiSideChange.SetSide(group.Side);
         base.Show();
         ground.Load($"img_bg_{group.Img}.png");
-        txtTitle2.Value = Utility.GetString(group.StringId, data.strDailyBattleGroup, isName: true);
+        txtTitle2.Value = group.Name;
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(Eras.Classic, group.Side);
         var levels = data
             .dataDailyBattleStage.dicGroup.GetValueOrDefault(group.GroupId, [])

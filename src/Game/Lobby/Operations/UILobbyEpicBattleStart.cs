@@ -153,9 +153,8 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         }
         if (Selected is not { } ship)
             return;
-        var tables = PLAY_DATA.ins;
-        txtShipName.Value = Utility.GetString(ship.StringId, tables.strShip, isName: true);
-        txtPilotName.Value = Utility.GetString(ship.StringId, tables.strShip, isCode: true);
+        txtShipName.Value = ship.ShipName;
+        txtPilotName.Value = ship.PilotName;
         txtShipClass.Value = Utility.GetShipClassName(ship.Class);
         imgShipClass.SpriteName = Utility.GetShipClassSmallIcon(ship.Class);
         imgEraMark.Sprite = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: false);

@@ -25,6 +25,7 @@ public sealed class PlanetSupportSetMaterial : Component
             part.Material = hologram;
     }
 
+    /// <summary>Sets the look of all holograms, which share it.</summary>
     public void SetPlanetSupportMaterialParameters()
     {
         MaterialValues.Global.Set("_HologramColor", hologramColor);

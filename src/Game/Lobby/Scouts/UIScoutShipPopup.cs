@@ -46,16 +46,14 @@ public sealed class UIScoutShipPopup : UIPopupBase
 
     void ShowFriend(FriendSelectListData friend)
     {
-        var data = PLAY_DATA.ins;
         var user = friend.m_UserSimpleData;
         friendShipInScout.SetData(user);
         profileThumbnail.SetPortrait(user.Thumbnail);
         txtFriendName.Value = friend.GetUserName();
         txtFriendLVCount.Value = Utility.Fill(Text.Strings("SM_Level"), user.Level);
         txtFriendGuildName.Value = Utility.GetGuildName(user.GuildName);
-        int textId = friend.Ship?.StringId ?? 0;
-        txtFriendShipName.Value = Utility.GetString(textId, data.strShip, isName: true);
-        txtFriendPilotName.Value = Utility.GetString(textId, data.strShip, isCode: true);
+        txtFriendShipName.Value = friend.Ship?.ShipName ?? "";
+        txtFriendPilotName.Value = friend.Ship?.PilotName ?? "";
         txtFriendAPCount.Value = $"{friend.AP:#,0}";
         objGuestMark.SetActive(!NetworkManager.ins.dicFriendID.ContainsKey(user._id));
     }
@@ -71,10 +69,9 @@ public sealed class UIScoutShipPopupSlot : UIReuseScrollViewCell<SHIP_DATA>
 
     public override void ResetData()
     {
-        var data = PLAY_DATA.ins;
         shipMini.SetData(m_Data.id);
-        txtsShipName.Value = Utility.GetString(m_Data.StringId, data.strShip, isName: true);
-        txtsPilotName.Value = Utility.GetString(m_Data.StringId, data.strShip, isCode: true);
+        txtsShipName.Value = m_Data.ShipName;
+        txtsPilotName.Value = m_Data.PilotName;
         txtsAPCount.Value = $"{NetworkManager.ins.userData.FindShip(m_Data.id)?.AP ?? 0:#,0}";
     }
 }

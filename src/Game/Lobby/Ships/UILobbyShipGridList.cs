@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using static Vimra.Game.BeforWindow;
 using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
@@ -9,7 +8,7 @@ namespace Vimra.Game;
 /// <see cref="ShipListMode"/> as <see cref="UILobbyShipList"/>. Back leads to the screen again.
 /// </summary>
 [SceneSingleton]
-public sealed partial class UILobbyShipGridList : UILobbyPopupBase
+public sealed partial class UILobbyShipGridList : UILobbyOverlay
 {
     public Text txtShips;
     public Text txtCount;
@@ -37,9 +36,6 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     /// <summary>The room below the row of the ship on show, for the details that the screen adds.</summary>
     public Rect rectSettingInfo;
 
-    /// <summary>The grid lies over other windows and isn't one itself.</summary>
-    public override IReadOnlyList<WindowsName> Windows => [];
-
     public LIST_MODE List_Type => Rows.ListMode;
 
     public override void Init()
@@ -65,18 +61,8 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     /// <param name="ship">The chosen ship; 0 to let the list choose.</param>
     public void Show(LIST_MODE mode, SideType side, int ship = 0)
     {
-        Crossfade.Begin();
-        SetRenderTextrueBg();
-        if (!IsOpen)
-        {
-            var top = LobbyManager.ins.uiTop;
-            hadTop = top.objTop.IsActive;
-            top.AddBack(Hide);
-            if (mode is not (LIST_MODE.MY_INFO or LIST_MODE.GUILD_SHARE))
-                top.HideTop();
-            rectAll.OffsetMax = new(0, top.objTop.IsActive ? 0 : TopHeight);
-        }
-        obj.SetActive(true);
+        Open(hidesTop: mode is not (LIST_MODE.MY_INFO or LIST_MODE.GUILD_SHARE));
+        rectAll.OffsetMax = new(0, LobbyManager.ins.uiTop.objTop.IsActive ? 0 : TopHeight);
         List.Fill(mode, side);
         if (ship > 0)
             Rows.Choose(ship);
@@ -98,16 +84,11 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     {
         if (!IsOpen)
             return;
-        var top = LobbyManager.ins.uiTop;
-        Crossfade.Begin();
-        obj.SetActive(false);
+        base.Hide();
         Align.HideDropDown();
-        top.FncBackList_LastestRemove(Hide);
         List.Follow();
-        if (top.IS_HOME)
-            return;
-        top.objTop.SetActive(hadTop);
-        Rows.Mode.Grid.Closed?.Invoke();
+        if (!LobbyManager.ins.uiTop.IS_HOME)
+            Rows.Mode.Grid.Closed?.Invoke();
     }
 
     // The height of the top bar.
@@ -120,9 +101,6 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
     const float InfoGap = 20;
     const float InfoMargin = 8;
     const float ScrollSeconds = 0.39f;
-
-    /// <summary>Whether the top bar was there when the grid opened.</summary>
-    bool hadTop;
 
     static UILobbyShipList List => LobbyManager.ins.uiShipList;
 

@@ -24,7 +24,7 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
         eventData = data;
         SetLayout(Layout.Present);
         imgEvent.LoadAddress(data.ImageMain);
-        txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent, isName: true);
+        txtTitle.Value = data.Name;
         txtDesc.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent);
         SetRewradItem(
             data.type == EVENT_TYPE.FirstCashType && eventRewardData is { } row

@@ -67,7 +67,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
         btnAllTabs.SetActive(sides.Length > 1 && hasAll);
         btnNotAllTabs.SetActive(sides.Length > 1 && !hasAll);
         btnAllTabs.Open = btnNotAllTabs.Open = Array.IndexOf(sides, side);
-        SetSide(new(board, side));
+        Open(new(board, side));
     }
 
     public override void Hide()
@@ -98,10 +98,11 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     void ClickTab(int tab)
     {
         if (Board is { } board)
-            SetSide(new(board, SidesOf(board)[tab]));
+            Open(new(board, SidesOf(board)[tab]));
     }
 
-    void SetSide(Ranking ranking)
+    /// <summary>Shows a ranking as the server sent it a moment ago, or requests it.</summary>
+    void Open(Ranking ranking)
     {
         open = ranking;
         // The league moves with every flight, so its ranking is always asked for.

@@ -44,10 +44,7 @@ public sealed class UIImageLoader : SpriteImageLoader
     {
         if (group != null)
             group.Alpha = 0;
-        string address =
-            file == NameOf(dir) ? dir
-            : file.Length > 0 ? dir + file
-            : "";
+        string address = AddressOf(dir, file);
         // A picture that lies in the cache comes in a moment, and needs no sign of waiting.
         if (ResourceManager.HasWebPicture(address))
             loading.OrNull()?.RealEndLoading();
@@ -70,6 +67,16 @@ public sealed class UIImageLoader : SpriteImageLoader
 
     /// <summary>The name by which screens share the picture at a whole address.</summary>
     static string NameOf(string address) => address.Replace("/", "").Replace(":", "");
+
+    /// <summary>Where a picture is; empty if it has no name.</summary>
+    static string AddressOf(string dir, string file)
+    {
+        // A name made from the address says that the address is whole.
+        bool isWhole = file == NameOf(dir);
+        return isWhole ? dir
+            : file.Length > 0 ? dir + file
+            : "";
+    }
 
     /// <summary>Takes the picture off the widget.</summary>
     void TakeOff()

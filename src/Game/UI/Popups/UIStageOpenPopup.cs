@@ -86,10 +86,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
         var mark = UIModelThumbs.Current?.GetSpriteSideMark(licence.EraType, licence.SideType);
         imgSideMark.Sprite = Sprite.Find(licence.Icon) ?? mark;
         imgEraMark.Sprite = mark;
-        txtEx.Value = Utility.Fill(
-            Text.Strings(PLAY_DATA.SM_Licence_MoveText),
-            Utility.GetString(licence.String, data.strLicense, isName: true)
-        );
+        txtEx.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_Licence_MoveText), licence.Name);
         txtUnlocks.Value = string.Join(
             '\n',
             data.dataUnlockContents.Of(licence)
@@ -105,6 +102,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
         base.Hide();
         if (objLicenseUnLock.IsActive)
         {
+            // A licence is offered alone, so nothing follows it.
             dataLicense = null;
             return;
         }
@@ -182,11 +180,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
         if (ChapterOf(row)?.Group is { } chapter)
             return (chapter.LevelName, chapter.EraType, chapter.SideType);
         if (StoryOf(row)?.Group is { } story)
-            return (
-                Utility.GetString(story.StringID, PLAY_DATA.ins.strEpicStageGroup, isName: true),
-                story.EraType,
-                story.Side_Type
-            );
+            return (story.Name, story.EraType, story.Side_Type);
         return null;
     }
 

@@ -27,7 +27,7 @@ public sealed partial class UITooltip
     public void ShowAP(float y)
     {
         curAP = NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, curSide);
-        if (PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) == 0 || curAP == preAP)
+        if (!UIOption.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP) || curAP == preAP)
             return;
         // In a guide, a pilot speaks of the same in this place.
         if (Service<IPractice>.Found is { m_IsUITutorial: true })
@@ -38,6 +38,7 @@ public sealed partial class UITooltip
         objAPChange.obj.SetActive(true);
         objAPChange.rect.Anchored = objAPChange.rect.Anchored with { Y = y };
         txtAPTitle.Value = Text.Strings(curSide == SideType.LightSide ? "SM_LAP_S" : "SM_DAP_S");
+        // The old value stands there while the popup opens.
         objAPChange.txt.CountTo(preAP, preAP, 0);
         aniAPChange.Play("Popup_AP_Open");
         After(MoveSeconds, ShowAPAni);

@@ -67,12 +67,18 @@ public sealed class SkinPacker
     byte[] Texels(string channel)
     {
         var info = new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Opaque);
-        var texture = material.FindChannel(channel)?.Texture;
-        using var picture = texture is null
-            ? new SKBitmap(info)
-            : SKBitmap.Decode(texture.PrimaryImage.Content.Content.Span).Resize(info, SKSamplingOptions.Default);
-        if (texture is null)
-            picture.Erase(Plain(channel));
+        if (material.FindChannel(channel)?.Texture is not { } texture)
+        {
+            using var plain = new SKBitmap(info);
+            plain.Erase(Plain(channel));
+            return plain.GetPixelSpan().ToArray();
+        }
+        using var original =
+            SKBitmap.Decode(texture.PrimaryImage.Content.Content.Span)
+            ?? throw new InvalidDataException(
+                $"The picture \"{channel}\" of the material \"{material.Name}\" is broken."
+            );
+        using var picture = original.Resize(info, SKSamplingOptions.Default);
         return picture.GetPixelSpan().ToArray();
     }
 
@@ -114,13 +120,18 @@ public sealed class SkinPacker
     // The picture at half its width and height.
     static byte[] Halved(byte[] texels)
     {
-        int side = (int)Math.Sqrt(texels.Length / 4);
+        int side = (int)Math.Sqrt(texels.Length / 4),
+            row = side * 4,
+            next = 0;
         var half = new byte[texels.Length / 4];
-        for (int i = 0; i < half.Length; i++)
+        for (int y = 0; y < side; y += 2)
+        for (int x = 0; x < side; x += 2)
+        for (int channel = 0; channel < 4; channel++)
         {
-            int texel = i / 4,
-                at = (texel / (side / 2) * 2 * side + texel % (side / 2) * 2) * 4 + i % 4;
-            half[i] = (byte)((texels[at] + texels[at + 4] + texels[at + side * 4] + texels[at + side * 4 + 4] + 2) / 4);
+            // The mean of four texels, two in this row and two in the next
+            int at = y * row + x * 4 + channel,
+                sum = texels[at] + texels[at + 4] + texels[at + row] + texels[at + row + 4];
+            half[next++] = (byte)((sum + 2) / 4);
         }
         return half;
     }

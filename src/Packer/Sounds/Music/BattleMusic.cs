@@ -10,7 +10,14 @@ public sealed class BattleMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(tempo: 120, bars: 40)
+        // The bars in which the parts begin.
+        const int Intro = 1,
+            Theme = Intro + 4,
+            Answer = Theme + 8,
+            Calm = Answer + 8,
+            Finale = Calm + 8,
+            End = Finale + 12;
+        var song = new Song(tempo: 120, bars: End - 1)
         {
             Room = 2,
             RoomGain = 0.7,
@@ -29,25 +36,25 @@ public sealed class BattleMusic : Piece
             horn = new(0.72, Room: 0.4, Width: 0.2),
             kick = new(0.75, Room: 0.04);
 
-        song.Bass(Instruments.Drive, bar: 1, drive, "0 0 12 0 0 12 0 7", step: 0.5, bass);
-        song.Bass(Instruments.Bass, 21, calm, "0 - - 0", 1, bass with { Gain = 0.5 });
-        song.Bass(Instruments.Drive, 29, home, "0 0 12 0 0 12 0 7", 0.5, bass);
+        song.Bass(Instruments.Drive, Intro, drive, "0 0 12 0 0 12 0 7", step: 0.5, bass);
+        song.Bass(Instruments.Bass, Calm, calm, "0 - - 0", 1, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, Finale, home, "0 0 12 0 0 12 0 7", 0.5, bass);
 
         // Three, three and two: the pulse that drives
-        song.Break(Instruments.Strings, bar: 1, start, "0 - - 2 - - 1 -", step: 0.5, strings);
-        song.Break(Instruments.Strings, 5, [.. arc, .. below], "0 2 1 3 2 1 3 2", 0.5, strings);
+        song.Break(Instruments.Strings, Intro, start, "0 - - 2 - - 1 -", step: 0.5, strings);
+        song.Break(Instruments.Strings, Theme, [.. arc, .. below], "0 2 1 3 2 1 3 2", 0.5, strings);
         song.Break(
             Instruments.Harp,
-            21,
+            Calm,
             calm,
             "0 2 3 4 3 2 1 2",
             0.5,
             new(0.42, Pan: 0.3, Room: 0.4, Echo: 0.3, Width: 0.3)
         );
-        song.Break(Instruments.Strings, 25, calm[4..], "0 - - 2 - - 1 -", 0.5, strings);
+        song.Break(Instruments.Strings, Calm + 4, calm[4..], "0 - - 2 - - 1 -", 0.5, strings);
         song.Break(
             Instruments.Strings,
-            29,
+            Finale,
             home,
             "0 2 1 3 2 1 3 2 0 3 1 2 3 1 2 3",
             0.25,
@@ -56,33 +63,33 @@ public sealed class BattleMusic : Piece
                 Gain = 0.42,
             }
         );
-        song.Hold(Instruments.Pad, bar: 13, [.. below, .. calm], new(0.24, Room: 0.4, Width: 0.8));
-        song.Hold(Instruments.Pad, 29, home, new(0.24, Room: 0.4, Width: 0.8));
+        song.Hold(Instruments.Pad, Answer, [.. below, .. calm], new(0.24, Room: 0.4, Width: 0.8));
+        song.Hold(Instruments.Pad, Finale, home, new(0.24, Room: 0.4, Width: 0.8));
 
-        song.Beat(Drums.Kick, bar: 1, bars: 20, "x...x...x...x...", kick);
-        song.Beat(Drums.Kick, 25, 3, "x.......x.......", kick);
-        song.Beat(Drums.Kick, 29, 12, "x...x...x...x.o.", kick);
-        song.Beat(Drums.Brush, 5, 16, "....x.......x...", new(0.34, Pan: 0.05, Room: 0.25));
-        song.Beat(Drums.Brush, 28, 1, "o.o.o.o.ooooxxxx", new(0.26, Room: 0.3));
-        song.Beat(Drums.Brush, 29, 12, "....x.......x..o", new(0.36, Pan: 0.05, Room: 0.25));
-        song.Beat(Drums.Sand, 3, 18, "o.x.o.x.o.x.o.x.", new(0.5, Pan: -0.3, Room: 0.1));
-        song.Beat(Drums.Sand, 25, 16, "oox.oox.oox.ooxo", new(0.5, Pan: -0.3, Room: 0.1));
-        song.Beat(Drums.Tom, 12, 1, "..........x.x.xx", new(0.5, Pan: 0.3, Room: 0.35));
-        song.Beat(Drums.Tom, 20, 1, "x.....x.....x...", new(0.55, Pan: -0.2, Room: 0.4));
-        song.Beat(Drums.Tom, 29, 12, "x.....x.....x...", new(0.42, Pan: -0.2, Room: 0.35));
-        song.Play(Drums.Wash, bar: 4, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
-        song.Play(Drums.Wash, 28, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
+        song.Beat(Drums.Kick, Intro, until: Calm, "x...x...x...x...", kick);
+        song.Beat(Drums.Kick, Calm + 4, Finale - 1, "x.......x.......", kick);
+        song.Beat(Drums.Kick, Finale, End, "x...x...x...x.o.", kick);
+        song.Beat(Drums.Brush, Theme, Calm, "....x.......x...", new(0.34, Pan: 0.05, Room: 0.25));
+        song.Beat(Drums.Brush, Finale - 1, Finale, "o.o.o.o.ooooxxxx", new(0.26, Room: 0.3));
+        song.Beat(Drums.Brush, Finale, End, "....x.......x..o", new(0.36, Pan: 0.05, Room: 0.25));
+        song.Beat(Drums.Sand, Intro + 2, Calm, "o.x.o.x.o.x.o.x.", new(0.5, Pan: -0.3, Room: 0.1));
+        song.Beat(Drums.Sand, Calm + 4, End, "oox.oox.oox.ooxo", new(0.5, Pan: -0.3, Room: 0.1));
+        song.Beat(Drums.Tom, Answer - 1, Answer, "..........x.x.xx", new(0.5, Pan: 0.3, Room: 0.35));
+        song.Beat(Drums.Tom, Calm - 1, Calm, "x.....x.....x...", new(0.55, Pan: -0.2, Room: 0.4));
+        song.Beat(Drums.Tom, Finale, End, "x.....x.....x...", new(0.42, Pan: -0.2, Room: 0.35));
+        song.Play(Drums.Wash, Theme - 1, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, Finale - 1, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         // The arc above the line, in long notes
         const string Arc = """
             A3 3 B3 1 | E4 4 | D4 3 A3 1 | A3 4 |
             A3 1.5 A3 .5 B3 2 | E4 3 G4 1 | F4 1.5 F4 .5 E4 2 | D4 4 |
             """;
-        song.Play(Instruments.Horn, 5, Arc, horn);
+        song.Play(Instruments.Horn, Theme, Arc, horn);
         // The answer below it
         song.Play(
             Instruments.Horn,
-            13,
+            Answer,
             "A4 3 G4 1 | D4 4 | E4 1.5 E4 .5 G4 2 | A4 4 | A4 1.5 A4 .5 C5 2 | D5 4 | D5 1.5 D5 .5 B4 2 | D5 2 C#5 2 |",
             horn with
             {
@@ -91,7 +98,7 @@ public sealed class BattleMusic : Piece
         );
         song.Play(
             Instruments.Keys,
-            21,
+            Calm,
             """
             A4 1.5 Bb4 .5 F5 2 | E5 1 C5 3 | D5 1.5 E5 .5 A5 2 | G5 1 F5 3 |
             A4 1.5 Bb4 .5 F5 2 | E5 1 G5 3 | F5 1.5 D5 .5 Bb4 2 | A4 4 |
@@ -99,10 +106,10 @@ public sealed class BattleMusic : Piece
             new(0.55, Pan: -0.15, Room: 0.45, Echo: 0.3)
         );
         // Both at once: the arc in the horns, its mirror high above them
-        song.Play(Instruments.Horn, 29, Arc + "F4 3 G4 1 | E4 4 | A4 4 | D4 2 C#4 2 |", horn);
+        song.Play(Instruments.Horn, Finale, Arc + "F4 3 G4 1 | E4 4 | A4 4 | D4 2 C#4 2 |", horn);
         song.Play(
             Instruments.Singer,
-            29,
+            Finale,
             """
             A5 3 G5 1 | E5 4 | D5 3 G5 1 | A5 4 | A5 3 F5 1 | G5 3 E5 1 | C5 2 G4 2 | B4 4 |
             D5 3 F5 1 | G5 4 | F5 3 E5 1 | E5 4 |

@@ -10,7 +10,14 @@ public sealed class BossDawnMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(tempo: 125, bars: 40)
+        // The bars in which the parts begin.
+        const int Intro = 1,
+            Theme = Intro + 8,
+            Answer = Theme + 8,
+            Calm = Answer + 8,
+            Finale = Calm + 4,
+            End = Finale + 12;
+        var song = new Song(tempo: 125, bars: End - 1)
         {
             Room = 2.6,
             RoomGain = 0.75,
@@ -32,7 +39,7 @@ public sealed class BossDawnMusic : Piece
         const string Gallop = "0 - 1 2 1 - 2 3 2 - 1 2 1 - 0 1";
         song.Break(
             Instruments.Strings,
-            bar: 3,
+            Intro + 2,
             far[2..],
             "0 - 0 1 0 - 0 1 0 - 0 1 0 - 0 1",
             step: 0.25,
@@ -41,25 +48,25 @@ public sealed class BossDawnMusic : Piece
                 Gain = 0.26,
             }
         );
-        song.Break(Instruments.Strings, 9, [.. arc, .. below], Gallop, 0.25, strings);
+        song.Break(Instruments.Strings, Theme, [.. arc, .. below], Gallop, 0.25, strings);
         song.Break(
             Instruments.Harp,
-            25,
+            Calm,
             sun,
             "0 2 3 4 5 4 3 2",
             0.5,
             new(0.46, Pan: 0.3, Room: 0.45, Echo: 0.2, Width: 0.3)
         );
-        song.Break(Instruments.Strings, 29, home, "0 2 1 3 2 3 1 2 0 2 1 3 2 3 1 2", 0.25, strings);
+        song.Break(Instruments.Strings, Finale, home, "0 2 1 3 2 3 1 2 0 2 1 3 2 3 1 2", 0.25, strings);
         song.Hold(
             Instruments.Pad,
-            bar: 1,
+            Intro,
             [.. far, .. arc, .. below, .. sun, .. home],
             new(0.27, Room: 0.45, Width: 0.8)
         );
         song.Bass(
             Instruments.Drive,
-            bar: 1,
+            Intro,
             far,
             "0 - - - 0 - 0 0 0 - - - - - - -",
             step: 0.25,
@@ -68,39 +75,39 @@ public sealed class BossDawnMusic : Piece
                 Gain = 0.46,
             }
         );
-        song.Bass(Instruments.Drive, 9, [.. arc, .. below], "0 - 0 0 0 - 0 0 12 - 0 0 0 - 7 0", 0.25, bass);
-        song.Bass(Instruments.Bass, 25, sun, "0 -", 2, bass);
-        song.Bass(Instruments.Drive, 29, home, "0 - 0 0 12 - 0 0 0 - 0 0 12 - 7 12", 0.25, bass);
+        song.Bass(Instruments.Drive, Theme, [.. arc, .. below], "0 - 0 0 0 - 0 0 12 - 0 0 0 - 7 0", 0.25, bass);
+        song.Bass(Instruments.Bass, Calm, sun, "0 -", 2, bass);
+        song.Bass(Instruments.Drive, Finale, home, "0 - 0 0 12 - 0 0 0 - 0 0 12 - 7 12", 0.25, bass);
 
-        song.Beat(Drums.Tom, bar: 1, bars: 8, "x...x.oox.......", drums with { Gain = 0.36 });
-        song.Beat(Drums.Kick, 9, 16, "x...x...x...x...", kick);
-        song.Beat(Drums.Tom, 9, 16, "x..xx.....x.x.ox", drums);
-        song.Beat(Drums.Brush, 9, 16, "....x.......x.oo", new(0.38, Room: 0.3));
-        song.Beat(Drums.Boom, 17, 8, "x...............", new(0.4, Room: 0.35));
-        song.Beat(Drums.Boom, 25, 4, "x.......o.......", new(0.5, Room: 0.4));
-        song.Beat(Drums.Tom, 28, 1, "........o.ooxxxx", drums);
-        song.Beat(Drums.Kick, 29, 12, "x...x...x...x.o.", kick);
-        song.Beat(Drums.Tom, 29, 12, "x..xx..xx.x.x.ox", drums);
-        song.Beat(Drums.Brush, 29, 12, "....x..o....x.oo", new(0.42, Room: 0.3));
-        song.Beat(Drums.Sand, 17, 8, "x.oox.oox.oox.oo", new(0.45, Pan: 0.3, Room: 0.1));
-        song.Beat(Drums.Sand, 29, 12, "x.oox.oox.oox.oo", new(0.45, Pan: 0.3, Room: 0.1));
-        song.Play(Drums.Wash, bar: 8, "A4 4", new(0.4, Room: 0.3, Width: 0.6));
-        song.Play(Drums.Wash, 28, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
+        song.Beat(Drums.Tom, Intro, until: Theme, "x...x.oox.......", drums with { Gain = 0.36 });
+        song.Beat(Drums.Kick, Theme, Calm, "x...x...x...x...", kick);
+        song.Beat(Drums.Tom, Theme, Calm, "x..xx.....x.x.ox", drums);
+        song.Beat(Drums.Brush, Theme, Calm, "....x.......x.oo", new(0.38, Room: 0.3));
+        song.Beat(Drums.Boom, Answer, Calm, "x...............", new(0.4, Room: 0.35));
+        song.Beat(Drums.Boom, Calm, Finale, "x.......o.......", new(0.5, Room: 0.4));
+        song.Beat(Drums.Tom, Finale - 1, Finale, "........o.ooxxxx", drums);
+        song.Beat(Drums.Kick, Finale, End, "x...x...x...x.o.", kick);
+        song.Beat(Drums.Tom, Finale, End, "x..xx..xx.x.x.ox", drums);
+        song.Beat(Drums.Brush, Finale, End, "....x..o....x.oo", new(0.42, Room: 0.3));
+        song.Beat(Drums.Sand, Answer, Calm, "x.oox.oox.oox.oo", new(0.45, Pan: 0.3, Room: 0.1));
+        song.Beat(Drums.Sand, Finale, End, "x.oox.oox.oox.oo", new(0.45, Pan: 0.3, Room: 0.1));
+        song.Play(Drums.Wash, Theme - 1, "A4 4", new(0.4, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, Finale - 1, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         // Far away first
         const string Call = "A3 .75 A3 .25 B3 1 E4 2 | D4 1 A3 3 |";
-        song.Play(Instruments.Horn, 1, Call, horn with { Gain = 0.3, Room = 0.7 });
-        song.Play(Instruments.Horn, 5, Call, horn with { Gain = 0.4, Room = 0.7 });
+        song.Play(Instruments.Horn, Intro, Call, horn with { Gain = 0.3, Room = 0.7 });
+        song.Play(Instruments.Horn, Intro + 4, Call, horn with { Gain = 0.4, Room = 0.7 });
 
         const string Arc = """
             A3 .75 A3 .25 B3 1 E4 2 | D4 1.5 B3 .5 A3 2 | A3 .75 A3 .25 D4 1 F4 2 | E4 3 G4 1 |
             A3 .75 A3 .25 B3 1 E4 2 | D4 1.5 D4 .5 F4 2 | G4 1.5 E4 .5 C4 2 | D4 2 C#4 2 |
             """;
-        song.Play(Instruments.Horn, 9, Arc, horn);
-        song.Play(Instruments.Horn, 9, Arc, horn with { Gain = 0.4 }, move: -12);
+        song.Play(Instruments.Horn, Theme, Arc, horn);
+        song.Play(Instruments.Horn, Theme, Arc, horn with { Gain = 0.4 }, move: -12);
         song.Play(
             Instruments.Horn,
-            17,
+            Answer,
             "A4 1.5 G4 .5 C4 2 | D4 4 | E4 1.5 E4 .5 G4 2 | A4 4 | F4 1.5 D4 .5 Bb3 2 | C4 2 A4 2 | G4 1.5 F4 .5 D4 2 | D4 2 C#4 2 |",
             horn with
             {
@@ -110,16 +117,16 @@ public sealed class BossDawnMusic : Piece
         // The clouds open
         song.Play(
             Instruments.Singer,
-            25,
+            Calm,
             "A4 1.5 B4 .5 D5 2 | F#5 1 D5 1 A4 2 | B4 1.5 D5 .5 G5 2 | E5 4 |",
             new(0.52, Room: 0.6, Echo: 0.25, Width: 0.15)
         );
         const string Last = "D4 1.5 D4 .5 F4 2 | E4 1.5 E4 .5 G4 2 | F#4 1.5 F#4 .5 A4 2 | D4 2 C#4 2 |";
-        song.Play(Instruments.Horn, 29, Arc + Last, horn);
-        song.Play(Instruments.Horn, 29, Arc + Last, horn with { Gain = 0.4 }, move: -12);
+        song.Play(Instruments.Horn, Finale, Arc + Last, horn);
+        song.Play(Instruments.Horn, Finale, Arc + Last, horn with { Gain = 0.4 }, move: -12);
         song.Play(
             Instruments.Singer,
-            29,
+            Finale,
             """
             F5 2 G5 2 | G5 2 F5 2 | F5 2 A5 2 | G5 4 | A5 2 G5 2 | F5 2 D5 2 | E5 2 G5 2 | E5 4 |
             F5 2 Bb4 2 | G5 2 C5 2 | A5 2 F#5 2 | E5 4 |

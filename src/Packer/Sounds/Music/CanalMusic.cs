@@ -10,7 +10,14 @@ public sealed class CanalMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(tempo: 144, bars: 48)
+        // The bars in which the parts begin.
+        const int Intro = 1,
+            Theme = Intro + 8,
+            Answer = Theme + 8,
+            Calm = Answer + 8,
+            Finale = Calm + 8,
+            End = Finale + 16;
+        var song = new Song(tempo: 144, bars: End - 1)
         {
             Room = 2.8,
             RoomGain = 0.65,
@@ -31,45 +38,45 @@ public sealed class CanalMusic : Piece
             kick = new(0.72, Room: 0.04);
 
         const string Oars = "0 - 2 3 - 2 1 -";
-        song.Break(Instruments.Lute, bar: 1, [.. night, .. row, .. turn, .. empty], Oars, step: 0.5, lute);
-        song.Break(Instruments.Lute, 33, home, "0 2 3 0 2 3 1 2", 0.5, lute);
-        song.Bass(Instruments.Bass, bar: 1, night, "0 - - 0 - - 7 -", step: 0.5, bass with { Gain = 0.5 });
-        song.Bass(Instruments.Bass, 9, home, "0 - - 0 - - 7 12", 0.5, bass);
-        song.Bass(Instruments.Bass, 25, empty, "0 - - -", 2, bass with { Gain = 0.5 });
-        song.Bass(Instruments.Drive, 33, home, "0 - 0 0 - 0 7 12", 0.5, bass);
-        song.Break(Instruments.Strings, 17, turn, "0 - - 2 - - 1 -", 0.5, strings);
-        song.Break(Instruments.Strings, 33, home, "0 2 1 3 2 1 3 2", 0.5, strings);
+        song.Break(Instruments.Lute, Intro, [.. night, .. row, .. turn, .. empty], Oars, step: 0.5, lute);
+        song.Break(Instruments.Lute, Finale, home, "0 2 3 0 2 3 1 2", 0.5, lute);
+        song.Bass(Instruments.Bass, Intro, night, "0 - - 0 - - 7 -", step: 0.5, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Bass, Theme, home, "0 - - 0 - - 7 12", 0.5, bass);
+        song.Bass(Instruments.Bass, Calm, empty, "0 - - -", 2, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, Finale, home, "0 - 0 0 - 0 7 12", 0.5, bass);
+        song.Break(Instruments.Strings, Answer, turn, "0 - - 2 - - 1 -", 0.5, strings);
+        song.Break(Instruments.Strings, Finale, home, "0 2 1 3 2 1 3 2", 0.5, strings);
         song.Hold(
             Instruments.Mist,
-            bar: 1,
+            Intro,
             [.. night, .. row, .. turn, .. empty, .. home],
             new(0.24, Room: 0.5, Width: 0.7)
         );
 
-        song.Beat(Drums.Kick, bar: 9, bars: 16, "x.....x.....x...", kick with { Gain = 0.6 });
-        song.Beat(Drums.Kick, 33, 16, "x.....x.....x.o.", kick);
-        song.Beat(Drums.Brush, 9, 16, "............x...", new(0.3, Pan: 0.05, Room: 0.3));
-        song.Beat(Drums.Brush, 33, 16, "....x.......x..o", new(0.35, Pan: 0.05, Room: 0.25));
-        song.Beat(Drums.Sand, 5, 20, "x.o.x.o.x.o.x.o.", new(0.44, Pan: -0.3, Room: 0.1));
-        song.Beat(Drums.Sand, 29, 20, "x.o.x.o.x.o.x.o.", new(0.48, Pan: -0.3, Room: 0.1));
-        song.Beat(Drums.Tom, 33, 16, "x.....x.....o...", new(0.4, Pan: -0.2, Room: 0.35));
-        song.Beat(Drums.Boom, 25, 8, "x...............", new(0.3, Room: 0.5));
-        song.Play(Drums.Wash, bar: 8, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
-        song.Play(Drums.Wash, 32, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
+        song.Beat(Drums.Kick, Theme, until: Calm, "x.....x.....x...", kick with { Gain = 0.6 });
+        song.Beat(Drums.Kick, Finale, End, "x.....x.....x.o.", kick);
+        song.Beat(Drums.Brush, Theme, Calm, "............x...", new(0.3, Pan: 0.05, Room: 0.3));
+        song.Beat(Drums.Brush, Finale, End, "....x.......x..o", new(0.35, Pan: 0.05, Room: 0.25));
+        song.Beat(Drums.Sand, Intro + 4, Calm, "x.o.x.o.x.o.x.o.", new(0.44, Pan: -0.3, Room: 0.1));
+        song.Beat(Drums.Sand, Calm + 4, End, "x.o.x.o.x.o.x.o.", new(0.48, Pan: -0.3, Room: 0.1));
+        song.Beat(Drums.Tom, Finale, End, "x.....x.....o...", new(0.4, Pan: -0.2, Room: 0.35));
+        song.Beat(Drums.Boom, Calm, Finale, "x...............", new(0.3, Room: 0.5));
+        song.Play(Drums.Wash, Theme - 1, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, Finale - 1, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         const string Window =
             "E4 2 D4 2 | B3 3 - 1 | A3 3 D4 1 | E4 3 - 1 | G4 2 E4 2 | D4 3 B3 1 | C4 2 E4 2 | D4 3 - 1 |";
         const string Street =
             "C4 2 G3 2 | A3 3 F#3 1 | D3 3 F#3 1 | G3 3 - 1 | C4 2 A3 2 | A3 3 D4 1 | B3 2 A3 2 | F#3 3 - 1 |";
-        song.Play(Instruments.Keys, 9, Window, keys, move: 12);
-        song.Play(Instruments.Bow, 17, Street, bow);
+        song.Play(Instruments.Keys, Theme, Window, keys, move: 12);
+        song.Play(Instruments.Bow, Answer, Street, bow);
         // The player behind the window has stopped, and begins again with the first two notes.
-        song.Play(Instruments.Keys, 25, "- 4 | E5 2 D5 2 | - 4 | E5 2 D5 2 | - 4 | E5 2 D5 2 | - 4 | - 4 |", keys);
-        song.Play(Instruments.Horn, 33, Window, horn);
-        song.Play(Instruments.Horn, 41, Street, horn);
+        song.Play(Instruments.Keys, Calm, "- 4 | E5 2 D5 2 | - 4 | E5 2 D5 2 | - 4 | E5 2 D5 2 | - 4 | - 4 |", keys);
+        song.Play(Instruments.Horn, Finale, Window, horn);
+        song.Play(Instruments.Horn, Finale + 8, Street, horn);
         song.Play(
             Instruments.Singer,
-            33,
+            Finale,
             """
             E5 4 | D5 4 | F#5 2 D5 2 | C5 4 | E5 4 | D5 2 B4 2 | C5 4 | B4 4 |
             G5 4 | F#5 4 | D5 2 F#5 2 | E5 4 | E5 2 G5 2 | F#5 4 | D5 2 B4 2 | B4 4 |

@@ -12,7 +12,14 @@ public sealed class LampMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(tempo: 144, bars: 48)
+        // The bars in which the parts begin.
+        const int Intro = 1,
+            Theme = Intro + 8,
+            Answer = Theme + 8,
+            Calm = Answer + 8,
+            Finale = Calm + 8,
+            End = Finale + 16;
+        var song = new Song(tempo: 144, bars: End - 1)
         {
             Room = 2.8,
             RoomGain = 0.65,
@@ -32,35 +39,35 @@ public sealed class LampMusic : Piece
             kick = new(0.7, Room: 0.04);
 
         const string Steps = "0 - 2 - - 3 - - 1 - - -";
-        song.Break(Instruments.Wood, bar: 1, [.. dark, .. row, .. turn], Steps, step: Third, wood);
-        song.Break(Instruments.Wood, 33, home, "0 - 2 - - 3 - - 1 3 - 2", Third, wood);
-        song.Bass(Instruments.Bass, bar: 1, dark, "0 - 7 -", step: 1, bass with { Gain = 0.5 });
-        song.Bass(Instruments.Bass, 9, [.. row, .. turn], "0 7 12 7", 1, bass);
-        song.Bass(Instruments.Bass, 25, outage, "0 - - -", 2, bass with { Gain = 0.5 });
-        song.Bass(Instruments.Drive, 33, home, "0 - 0 7 - - 12 - 0 7 - 12", Third, bass);
-        song.Break(Instruments.Strings, 17, turn, "- - 1 - - 2 - - 3 - - 2", Third, strings);
-        song.Break(Instruments.Strings, 33, home, "0 - 2 1 - 3 2 - 1 3 - 2", Third, strings);
+        song.Break(Instruments.Wood, Intro, [.. dark, .. row, .. turn], Steps, step: Third, wood);
+        song.Break(Instruments.Wood, Finale, home, "0 - 2 - - 3 - - 1 3 - 2", Third, wood);
+        song.Bass(Instruments.Bass, Intro, dark, "0 - 7 -", step: 1, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Bass, Theme, [.. row, .. turn], "0 7 12 7", 1, bass);
+        song.Bass(Instruments.Bass, Calm, outage, "0 - - -", 2, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, Finale, home, "0 - 0 7 - - 12 - 0 7 - 12", Third, bass);
+        song.Break(Instruments.Strings, Answer, turn, "- - 1 - - 2 - - 3 - - 2", Third, strings);
+        song.Break(Instruments.Strings, Finale, home, "0 - 2 1 - 3 2 - 1 3 - 2", Third, strings);
         song.Hold(
             Instruments.Mist,
-            bar: 1,
+            Intro,
             [.. dark, .. row, .. turn, .. outage, .. home],
             new(0.24, Room: 0.5, Width: 0.7)
         );
 
-        song.Beat(Drums.Kick, bar: 9, bars: 16, "x.....x.....", kick);
-        song.Beat(Drums.Kick, 33, 16, "x..x..x..x.o", kick);
-        song.Beat(Drums.Brush, 5, 20, "...x.....x..", new(0.3, Pan: 0.05, Room: 0.25));
-        song.Beat(Drums.Brush, 32, 1, "o..o..o.oxxx", new(0.28, Room: 0.3));
-        song.Beat(Drums.Brush, 33, 16, "...x.....x.o", new(0.35, Pan: 0.05, Room: 0.25));
-        song.Beat(Drums.Sand, 9, 16, "x..x.ox..x.o", new(0.48, Pan: -0.3, Room: 0.1));
-        song.Beat(Drums.Sand, 29, 20, "x..x.ox..x.o", new(0.48, Pan: -0.3, Room: 0.1));
-        song.Beat(Drums.Tom, 33, 16, "x....x.....o", new(0.42, Pan: -0.2, Room: 0.35));
-        song.Beat(Drums.Boom, 25, 4, "x...........", new(0.34, Room: 0.5));
-        song.Play(Drums.Wash, bar: 8, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
-        song.Play(Drums.Wash, 32, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
+        song.Beat(Drums.Kick, Theme, until: Calm, "x.....x.....", kick);
+        song.Beat(Drums.Kick, Finale, End, "x..x..x..x.o", kick);
+        song.Beat(Drums.Brush, Intro + 4, Calm, "...x.....x..", new(0.3, Pan: 0.05, Room: 0.25));
+        song.Beat(Drums.Brush, Finale - 1, Finale, "o..o..o.oxxx", new(0.28, Room: 0.3));
+        song.Beat(Drums.Brush, Finale, End, "...x.....x.o", new(0.35, Pan: 0.05, Room: 0.25));
+        song.Beat(Drums.Sand, Theme, Calm, "x..x.ox..x.o", new(0.48, Pan: -0.3, Room: 0.1));
+        song.Beat(Drums.Sand, Calm + 4, End, "x..x.ox..x.o", new(0.48, Pan: -0.3, Room: 0.1));
+        song.Beat(Drums.Tom, Finale, End, "x....x.....o", new(0.42, Pan: -0.2, Room: 0.35));
+        song.Beat(Drums.Boom, Calm, Calm + 4, "x...........", new(0.34, Room: 0.5));
+        song.Play(Drums.Wash, Theme - 1, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, Finale - 1, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         // The lamps glow instead of ringing, as sounds that ring are signals
-        for (int bar = 1; bar <= 32; bar += 4)
+        for (int bar = Intro; bar < Finale; bar += 4)
         {
             ChannelStrip lamp = new(0.4, Pan: -0.6, Room: 0.6, Echo: 0.35);
             song.Play(Instruments.Rim, bar, "- 3 E5 1 | - 4 | - 3 E5 1 |", lamp);
@@ -72,27 +79,27 @@ public sealed class LampMusic : Piece
             "A3 2 G3 2 | D3 3 - 1 | E3 3 G3 1 | A3 3 - 1 | C4 2 A3 2 | D4 3 B3 1 | G3 2 E3 2 | A3 3 - 1 |";
         const string Higher =
             "A4 2 C5 2 | B4 3 - 1 | G4 3 B4 1 | E4 3 - 1 | F4 2 D4 2 | B4 3 D5 1 | D5 2 A4 2 | B4 3 - 1 |";
-        song.Play(Instruments.Keys, 9, Below, keys, move: 12);
-        song.Play(Instruments.Wood, 9, Below, wood, move: 12);
-        song.Play(Instruments.Keys, 17, Higher, keys);
-        song.Play(Instruments.Wood, 17, Higher, wood);
+        song.Play(Instruments.Keys, Theme, Below, keys, move: 12);
+        song.Play(Instruments.Wood, Theme, Below, wood, move: 12);
+        song.Play(Instruments.Keys, Answer, Higher, keys);
+        song.Play(Instruments.Wood, Answer, Higher, wood);
         // The light is out; somebody hums the other arc
         song.Play(
             Instruments.Singer,
-            25,
+            Calm,
             "A4 3 B4 1 E5 4 | A4 3 C5 1 G4 4 | F4 3 A4 1 D5 4 | B4 8 |",
             new(0.46, Room: 0.6, Echo: 0.35)
         );
-        song.Play(Instruments.Horn, 33, Below, horn, move: 12);
+        song.Play(Instruments.Horn, Finale, Below, horn, move: 12);
         song.Play(
             Instruments.Horn,
-            41,
+            Finale + 8,
             "A3 2 C4 2 | D4 3 B3 1 | E4 3 G4 1 | E4 3 - 1 | F4 2 A4 2 | G4 3 D4 1 | D4 2 F#4 2 | E4 3 - 1 |",
             horn
         );
         song.Play(
             Instruments.Singer,
-            33,
+            Finale,
             """
             E5 4 | F#5 4 | G5 2 D5 2 | C5 4 | D5 4 | D5 2 G5 2 | B4 4 | C5 4 |
             A5 2 E5 2 | D5 4 | G5 2 B4 2 | C5 4 | D5 2 F5 2 | G5 4 | F#5 2 D5 2 | B4 4 |

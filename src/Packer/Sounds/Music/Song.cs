@@ -73,10 +73,11 @@ public sealed class Song(int tempo, int bars, bool loops = true)
         Walk(instrument, bar, chords, pattern, step, strip, (chord, i) => chord.Bass + i);
 
     /// <summary>Beats a drum: "x" strong, "o" soft, "." not. The pattern fills one bar and is repeated.</summary>
-    public void Beat(Instrument drum, int bar, int bars, string pattern, ChannelStrip strip)
+    /// <param name="until">The bar behind the last one that the drum plays.</param>
+    public void Beat(Instrument drum, int bar, int until, string pattern, ChannelStrip strip)
     {
         double step = 4.0 / pattern.Length;
-        for (int i = 0; i < bars * pattern.Length; i++)
+        for (int i = 0; i < (until - bar) * pattern.Length; i++)
             if (pattern[i % pattern.Length] != '.')
                 Add(
                     drum,

@@ -23,7 +23,7 @@ public sealed class StageClearMusic : Piece
             step: 0.25,
             new(0.4, Pan: -0.2, Room: 0.5)
         );
-        song.Beat(Drums.Boom, bar: 3, bars: 1, "x...", new(0.5, Room: 0.4));
+        song.Beat(Drums.Boom, bar: 3, until: 4, "x...", new(0.5, Room: 0.4));
         song.Play(Drums.Wash, 2, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
         return song;
     }

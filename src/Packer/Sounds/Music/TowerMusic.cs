@@ -10,7 +10,14 @@ public sealed class TowerMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(tempo: 120, bars: 40)
+        // The bars in which the parts begin.
+        const int Intro = 1,
+            Theme = Intro + 8,
+            Answer = Theme + 8,
+            Calm = Answer + 8,
+            Finale = Calm + 4,
+            End = Finale + 12;
+        var song = new Song(tempo: 120, bars: End - 1)
         {
             Room = 2.6,
             RoomGain = 0.65,
@@ -30,58 +37,58 @@ public sealed class TowerMusic : Piece
             horn = new(0.3, Room: 0.4, Width: 0.2),
             kick = new(0.75, Room: 0.04);
 
-        song.Play(Instruments.Chime, bar: 1, Changes(16), bells);
+        song.Play(Instruments.Chime, Intro, Changes(bars: Answer - Intro), bells);
         song.Play(
             Instruments.Chime,
-            25,
+            Calm,
             "D3 4 | D3 4 | D3 4 | D3 2 D3 2 |",
             new(0.62, Room: 0.6, Echo: 0.2, Width: 0.2)
         );
-        song.Play(Instruments.Chime, 29, Changes(12), bells);
-        song.Break(Instruments.Strings, bar: 9, arc, "0 - - 2 - - 1 -", step: 0.5, strings);
-        song.Break(Instruments.Strings, 17, below, "0 2 1 3 2 1 3 2", 0.5, strings);
-        song.Break(Instruments.Strings, 29, home, "0 - 2 1 0 - 2 3 0 - 2 1 3 - 2 1", 0.25, strings);
+        song.Play(Instruments.Chime, Finale, Changes(End - Finale), bells);
+        song.Break(Instruments.Strings, Theme, arc, "0 - - 2 - - 1 -", step: 0.5, strings);
+        song.Break(Instruments.Strings, Answer, below, "0 2 1 3 2 1 3 2", 0.5, strings);
+        song.Break(Instruments.Strings, Finale, home, "0 - 2 1 0 - 2 3 0 - 2 1 3 - 2 1", 0.25, strings);
         song.Hold(
             Instruments.Pad,
-            bar: 1,
+            Intro,
             [.. far, .. arc, .. below, .. ninth, .. home],
             new(0.25, Room: 0.4, Width: 0.8)
         );
-        song.Bass(Instruments.Bass, bar: 1, far, "0 - - -", step: 1, bass with { Gain = 0.5 });
-        song.Bass(Instruments.Drive, 9, [.. arc, .. below], "0 - 0 0 - 0 12 -", 0.5, bass);
-        song.Bass(Instruments.Bass, 25, ninth, "0 -", 2, bass with { Gain = 0.5 });
-        song.Bass(Instruments.Drive, 29, home, "0 0 12 0 0 0 12 7", 0.5, bass);
+        song.Bass(Instruments.Bass, Intro, far, "0 - - -", step: 1, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, Theme, [.. arc, .. below], "0 - 0 0 - 0 12 -", 0.5, bass);
+        song.Bass(Instruments.Bass, Calm, ninth, "0 -", 2, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Drive, Finale, home, "0 0 12 0 0 0 12 7", 0.5, bass);
 
-        song.Beat(Drums.Kick, bar: 5, bars: 4, "x...............", kick with { Gain = 0.5 });
-        song.Beat(Drums.Kick, 9, 16, "x.......x..o....", kick);
-        song.Beat(Drums.Kick, 29, 12, "x...x...x...x...", kick);
-        song.Beat(Drums.Brush, 9, 16, "....x.......x...", new(0.34, Pan: 0.05, Room: 0.25));
-        song.Beat(Drums.Brush, 29, 12, "....x.......x..o", new(0.36, Pan: 0.05, Room: 0.25));
-        song.Beat(Drums.Sand, 9, 16, "..x...x...x...x.", new(0.48, Pan: -0.3, Room: 0.1));
-        song.Beat(Drums.Sand, 29, 12, "oox.oox.oox.oox.", new(0.48, Pan: -0.3, Room: 0.1));
-        song.Beat(Drums.Boom, 25, 4, "x...............", new(0.36, Room: 0.5));
-        song.Beat(Drums.Tom, 24, 1, "..........x.x.xx", new(0.5, Pan: 0.3, Room: 0.35));
-        song.Beat(Drums.Tom, 29, 12, "x.....x.....x...", new(0.42, Pan: -0.2, Room: 0.35));
-        song.Play(Drums.Wash, 8, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
-        song.Play(Drums.Wash, 28, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
+        song.Beat(Drums.Kick, Theme - 4, until: Theme, "x...............", kick with { Gain = 0.5 });
+        song.Beat(Drums.Kick, Theme, Calm, "x.......x..o....", kick);
+        song.Beat(Drums.Kick, Finale, End, "x...x...x...x...", kick);
+        song.Beat(Drums.Brush, Theme, Calm, "....x.......x...", new(0.34, Pan: 0.05, Room: 0.25));
+        song.Beat(Drums.Brush, Finale, End, "....x.......x..o", new(0.36, Pan: 0.05, Room: 0.25));
+        song.Beat(Drums.Sand, Theme, Calm, "..x...x...x...x.", new(0.48, Pan: -0.3, Room: 0.1));
+        song.Beat(Drums.Sand, Finale, End, "oox.oox.oox.oox.", new(0.48, Pan: -0.3, Room: 0.1));
+        song.Beat(Drums.Boom, Calm, Finale, "x...............", new(0.36, Room: 0.5));
+        song.Beat(Drums.Tom, Calm - 1, Calm, "..........x.x.xx", new(0.5, Pan: 0.3, Room: 0.35));
+        song.Beat(Drums.Tom, Finale, End, "x.....x.....x...", new(0.42, Pan: -0.2, Room: 0.35));
+        song.Play(Drums.Wash, Theme - 1, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, Finale - 1, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         const string Arc = "A3 4 | B3 4 | E4 4 | D4 4 | A3 4 | B3 4 | G4 4 | F#4 4 |";
-        song.Play(Instruments.Choir, 9, Arc, choir);
+        song.Play(Instruments.Choir, Theme, Arc, choir);
         song.Play(
             Instruments.Singer,
-            17,
+            Answer,
             "A4 3 G4 1 | D4 4 | E4 3 G4 1 | A4 4 | G4 2 E5 2 | D5 3 A4 1 | B4 2 G4 2 | A4 4 |",
             new(0.54, Pan: -0.1, Room: 0.5, Echo: 0.2)
         );
         // The ninth bell, alone
-        song.Play(Instruments.Singer, 25, "- 2 A4 2 | B4 4 | - 2 D5 2 | E5 4 |", new(0.34, Room: 0.6, Echo: 0.3));
+        song.Play(Instruments.Singer, Calm, "- 2 A4 2 | B4 4 | - 2 D5 2 | E5 4 |", new(0.34, Room: 0.6, Echo: 0.3));
         const string Whole = Arc + "G4 4 | E4 4 | D4 4 | E4 4 |";
-        song.Play(Instruments.Choir, 29, Whole, choir with { Gain = 0.8 });
-        song.Play(Instruments.Horn, 29, Whole, horn);
-        song.Play(Instruments.Horn, 29, Whole, horn, move: -12);
+        song.Play(Instruments.Choir, Finale, Whole, choir with { Gain = 0.8 });
+        song.Play(Instruments.Horn, Finale, Whole, horn);
+        song.Play(Instruments.Horn, Finale, Whole, horn, move: -12);
         song.Play(
             Instruments.Singer,
-            29,
+            Finale,
             """
             F#5 3 A5 1 | G5 2 D5 2 | G5 4 | D5 3 B4 1 | F#5 3 A5 1 | G5 2 B4 2 | E5 4 | D5 4 |
             B4 2 D5 2 | G5 4 | B4 2 D5 2 | A4 4 |

@@ -4,6 +4,7 @@ using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
 using FlightScript = Vimra.Packer.FlightScript;
 using Formation = Vimra.Packer.Formation;
+using Notice = Vimra.Packer.Notice;
 using Walls = Vimra.Packer.Walls;
 
 namespace Vimra.Campaign;
@@ -222,10 +223,7 @@ static class DailyFlights
         {
             round++;
             it.Wave(0).Hurry(it.IsHard ? seconds + 4 : seconds);
-            return line > 0 ? it.Say(line, 0.2) : it.Notify(Rounds + round, 0.2);
+            return line > 0 ? it.Say(line, 0.2) : it.Notify(Notice.Rounds + round, 0.2);
         }
     }
-
-    /// <summary>The notices of the rounds follow this number.</summary>
-    const int Rounds = 100;
 }

@@ -28,9 +28,6 @@ static class ReliefFlights
 
     const int Power = 4000;
 
-    // Stands in the ids of lines where those of the campaign have their era, and those of other modes a 3.
-    const int Planets = 4;
-
     /// <param name="Guards">Whether something flies along that the planet asks to protect. Enemies that get past damage
     /// it.</param>
     sealed record Relief(string File, Map Map, string Line, Action<FlightScript> Write, bool Guards = false);
@@ -175,7 +172,7 @@ static class ReliefFlights
     static CampaignTables.Stage StageOf(Relief flight) =>
         CampaignTables.Stages.First() with
         {
-            Era = Planets,
+            Era = FlightScript.Planets,
             Number = Array.IndexOf(Flights, flight) + 1,
             Map = flight.Map,
             Strength = Power,

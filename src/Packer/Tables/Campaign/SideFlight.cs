@@ -47,9 +47,6 @@ static class SideFlights
         .. StrayBells.Flights,
     ];
 
-    // Stands in the ids of lines where those of the campaign have their era.
-    const int OtherModes = 3;
-
     static IEnumerable<(string File, CampaignTables.Stage Stage)> Stages =>
         from entry in flights.Index()
         let flight = entry.Item
@@ -60,7 +57,7 @@ static class SideFlights
             new CampaignTables.Stage(
                 Id: 0,
                 flight.Name,
-                Era: OtherModes,
+                Era: FlightScript.OtherModes,
                 (int)flight.Side,
                 level,
                 Number: entry.Index + 1,

@@ -70,15 +70,7 @@ public sealed class BossTests : BattleRig
         Until(() => Battle.mgrUI.uiBoss.enemyMother is { actType: Enemy.ACT.BATTLE }, "It never comes.");
         var great = Battle.mgrUI.uiBoss.enemyMother!;
         Pass(3);
-        var shot = new SHOT_DATA
-        {
-            data = new()
-            {
-                model = "beam",
-                speed = 1000,
-                rate_power = 1e6f,
-            },
-        };
+        var shot = TestSkills.Bolt(power: 1e6f);
         // Those in front may cover others.
         foreach (var part in great.listWeapon.OfType<Enemy>().OrderBy(static it => it.tran.Position.Z).ToArray())
         {

@@ -10,8 +10,8 @@ public sealed class EnemyFlightTests : EnemyRig
     [Fact]
     public void An_enemy_stops_where_its_path_says_so()
     {
-        AddPath(9001, "P:0_0_-60|T:2,P:0_0_-120");
-        var enemy = Bring(RowOf("Mite"), new() { move_index = 9001 });
+        int path = AddPath("P:0_0_-60|T:2,P:0_0_-120");
+        var enemy = Bring(RowOf("Mite"), new() { move_index = path });
         Until(() => enemy.actType == BATTLE && enemy.act_index == 1, "It never reaches the first point.");
         Step(60);
         var place = enemy.tran.Position;
@@ -24,8 +24,8 @@ public sealed class EnemyFlightTests : EnemyRig
     [Fact]
     public void After_a_short_stop_an_enemy_flies_to_the_next_point()
     {
-        AddPath(9007, "P:0_0_-30|T:0.5,P:0_0_-130|SK:8801,P:0_0_-300");
-        var enemy = Bring(RowOf("Mite"), new() { move_index = 9007 });
+        int path = AddPath("P:0_0_-30|T:0.5,P:0_0_-130|SK:8801,P:0_0_-300");
+        var enemy = Bring(RowOf("Mite"), new() { move_index = path });
         Until(() => enemy.actType == BATTLE && enemy.act_index == 1, "It never reaches the first point.");
         var stop = enemy.tran.Position;
         Until(() => enemy.act_index == 2, "It never goes on.");
@@ -43,10 +43,10 @@ public sealed class EnemyFlightTests : EnemyRig
     /// <param name="rate">Pictures a second.</param>
     static float SecondsOfCircling(int rate)
     {
-        AddPath(9006, "P:-40_0_0|S:400,P:-30_0_0,P:40_0_0");
+        int path = AddPath("P:-40_0_0|S:400,P:-30_0_0,P:40_0_0");
         var row = RowOf("Mite");
         row.move_speed = 150;
-        var enemy = Bring(row, new() { move_index = 9006 });
+        var enemy = Bring(row, new() { move_index = path });
         Until(() => enemy.actType == BATTLE, "It doesn't come.");
         int pictures = 0;
         for (; enemy.act_index < 2; pictures++)
@@ -60,13 +60,18 @@ public sealed class EnemyFlightTests : EnemyRig
         return (float)pictures / rate;
     }
 
+    // Paths of the game on which an enemy draws walls
+    const int DrawsGates = 502;
+    const int DrawsAllKindsOfWalls = 507;
+    const int DrawsDoors = 508;
+
     /// <summary>Players get through a wall if the enemy that draws it does so where and when its path was made for.</summary>
     [Theory]
-    [InlineData(502, 75)]
-    [InlineData(502, 144)]
-    [InlineData(502, 240)]
-    [InlineData(507, 144)]
-    [InlineData(508, 144)]
+    [InlineData(DrawsGates, 75)]
+    [InlineData(DrawsGates, 144)]
+    [InlineData(DrawsGates, 240)]
+    [InlineData(DrawsAllKindsOfWalls, 144)]
+    [InlineData(DrawsDoors, 144)]
     public void On_a_quick_screen_an_enemy_draws_the_same_walls(int path, int rate)
     {
         var usual = WallsOf(path, 60);
@@ -104,8 +109,8 @@ public sealed class EnemyFlightTests : EnemyRig
     [Fact]
     public void An_enemy_that_the_squad_has_passed_leaves_for_good()
     {
-        AddPath(9005, "P:0_0_-60|T:9,P:0_0_-300");
-        var enemy = Bring(RowOf("Mite"), new() { move_index = 9005 });
+        int path = AddPath("P:0_0_-60|T:9,P:0_0_-300");
+        var enemy = Bring(RowOf("Mite"), new() { move_index = path });
         Until(() => enemy.actType == BATTLE, "It doesn't come.");
         enemy.tran.Position = enemy.tran.Position with { Z = 120 };
         Step(2);
@@ -150,8 +155,8 @@ public sealed class EnemyFlightTests : EnemyRig
     [Fact]
     public void An_enemy_flies_in_a_loop()
     {
-        AddPath(9002, "P:-40_0_0,P:40_0_-30,P:0_0_-60,P:0_0_-90");
-        var enemy = Bring(RowOf("Mite"), new() { move_index = 9002 });
+        int path = AddPath("P:-40_0_0,P:40_0_-30,P:0_0_-60,P:0_0_-90");
+        var enemy = Bring(RowOf("Mite"), new() { move_index = path });
         enemy.loop_point_start = 0;
         enemy.loop_point_end = 2;
         var way = new List<int>();
@@ -171,8 +176,8 @@ public sealed class EnemyFlightTests : EnemyRig
     [Fact]
     public void In_a_loop_with_a_single_stop_an_enemy_stops_only_once()
     {
-        AddPath(9004, "P:-40_0_0,P:40_0_-30|T:2,P:0_0_-60,P:0_0_-90");
-        var enemy = Bring(RowOf("Mite"), new() { move_index = 9004 });
+        int path = AddPath("P:-40_0_0,P:40_0_-30|T:2,P:0_0_-60,P:0_0_-90");
+        var enemy = Bring(RowOf("Mite"), new() { move_index = path });
         enemy.loop_point_start = 0;
         enemy.loop_point_end = 2;
         var stops = new List<double>();
@@ -197,9 +202,9 @@ public sealed class EnemyFlightTests : EnemyRig
     [Fact]
     public void An_enemy_can_wait_at_a_point_for_a_later_wave()
     {
-        AddPath(9003, "P:0_0_-30|T:-0.001,P:0_0_-90");
+        int path = AddPath("P:0_0_-30|T:-0.001,P:0_0_-90");
         Battle.mgrWave.cur = 1;
-        var enemy = Bring(RowOf("Mite"), new() { move_index = 9003 });
+        var enemy = Bring(RowOf("Mite"), new() { move_index = path });
         Step(600);
         Assert.Equal(BATTLE, enemy.actType);
         Assert.Equal(0, enemy.act_index);

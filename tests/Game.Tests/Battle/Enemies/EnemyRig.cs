@@ -32,8 +32,14 @@ public abstract class EnemyRig : BattleRig
         return enemy;
     }
 
-    /// <summary>Adds a path, whose points are written as in the table.</summary>
-    protected static void AddPath(int id, string points) => PLAY_DATA.ins.dataMovePoint.dic[id] = Read(points);
+    /// <summary>Adds a path in the place of the test's last one, and returns its id.</summary>
+    /// <param name="points">The points as the table has them.</param>
+    protected static int AddPath(string points)
+    {
+        const int Path = 9001;
+        PLAY_DATA.ins.dataMovePoint.dic[Path] = Read(points);
+        return Path;
+    }
 
     static POINT_DATA Read(string points)
     {

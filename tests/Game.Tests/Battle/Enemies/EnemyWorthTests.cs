@@ -6,6 +6,15 @@ namespace Vimra.Game.Tests;
 /// <summary>The points that hits and kills bring to the squad.</summary>
 public sealed class EnemyWorthTests : BattleRig
 {
+    /// <summary>Those who shoot for the squad.</summary>
+    public enum Shooter
+    {
+        Lead,
+        Wingman,
+        Companion,
+        Turret,
+    }
+
     const float Harmless = 1;
     const float Deadly = 2e6f;
 
@@ -15,18 +24,18 @@ public sealed class EnemyWorthTests : BattleRig
     const int ScoreOfKill = 70;
 
     [Theory]
-    [InlineData("lead", GaugeOfHit, GaugeOfKill)]
-    [InlineData("wingman", GaugeOfHit, GaugeOfKill)]
-    [InlineData("turret", 0, 0)]
-    public void Hits_and_kills_of_ships_fill_the_special_gauge(string shooter, int ofHit, int ofKill) =>
+    [InlineData(Shooter.Lead, GaugeOfHit, GaugeOfKill)]
+    [InlineData(Shooter.Wingman, GaugeOfHit, GaugeOfKill)]
+    [InlineData(Shooter.Turret, 0, 0)]
+    public void Hits_and_kills_of_ships_fill_the_special_gauge(Shooter shooter, int ofHit, int ofKill) =>
         AssertGauge(shooter, ofHit, ofKill);
 
     [Theory]
-    [InlineData("lead", GaugeOfHit, GaugeOfKill)]
-    [InlineData("wingman", 0, 0)]
-    [InlineData("companion", 0, 15)]
+    [InlineData(Shooter.Lead, GaugeOfHit, GaugeOfKill)]
+    [InlineData(Shooter.Wingman, 0, 0)]
+    [InlineData(Shooter.Companion, 0, 15)]
     public void Beside_a_companion_wingmen_do_not_fill_the_gauge_and_the_companion_does_so_in_part(
-        string shooter,
+        Shooter shooter,
         int ofHit,
         int ofKill
     )
@@ -35,7 +44,7 @@ public sealed class EnemyWorthTests : BattleRig
         AssertGauge(shooter, ofHit, ofKill);
     }
 
-    static void AssertGauge(string shooter, int ofHit, int ofKill)
+    static void AssertGauge(Shooter shooter, int ofHit, int ofKill)
     {
         var (foe, ship) = BeginAgainst(shooter);
         Assert.Equal(ofHit, GaugeAfter(Harmless));
@@ -52,16 +61,16 @@ public sealed class EnemyWorthTests : BattleRig
     }
 
     [Theory]
-    [InlineData("lead")]
-    [InlineData("wingman")]
-    [InlineData("turret")]
-    public void Each_kill_scores_once(string shooter) => AssertScoresOnce(shooter);
+    [InlineData(Shooter.Lead)]
+    [InlineData(Shooter.Wingman)]
+    [InlineData(Shooter.Turret)]
+    public void Each_kill_scores_once(Shooter shooter) => AssertScoresOnce(shooter);
 
     [Theory]
-    [InlineData("lead")]
-    [InlineData("wingman")]
-    [InlineData("companion")]
-    public void Each_kill_beside_a_companion_scores_once(string shooter)
+    [InlineData(Shooter.Lead)]
+    [InlineData(Shooter.Wingman)]
+    [InlineData(Shooter.Companion)]
+    public void Each_kill_beside_a_companion_scores_once(Shooter shooter)
     {
         TakeCompanionAlong();
         AssertScoresOnce(shooter);
@@ -73,7 +82,7 @@ public sealed class EnemyWorthTests : BattleRig
         data.Flight = data.Flight with { CompanionShip = data.PLAY_SHIP[1] };
     }
 
-    static void AssertScoresOnce(string shooter)
+    static void AssertScoresOnce(Shooter shooter)
     {
         var (foe, ship) = BeginAgainst(shooter);
         double before = Battle.mgrUI.status.dirScore;
@@ -85,7 +94,7 @@ public sealed class EnemyWorthTests : BattleRig
     }
 
     /// <summary>Begins a fight with an enemy, and returns it with the one who shoots at it.</summary>
-    static (Enemy Foe, FieldShip Shooter) BeginAgainst(string shooter)
+    static (Enemy Foe, FieldShip Ship) BeginAgainst(Shooter shooter)
     {
         Begin();
         HoldFire();
@@ -99,11 +108,10 @@ public sealed class EnemyWorthTests : BattleRig
             foe,
             shooter switch
             {
-                "lead" => Lead,
-                "wingman" => Battle.list_squad[0]!,
-                "companion" => Battle.playerFriend!,
-                "turret" => Turret(),
-                _ => throw new ArgumentException(shooter),
+                Shooter.Lead => Lead,
+                Shooter.Wingman => Battle.list_squad[0]!,
+                Shooter.Companion => Battle.playerFriend!,
+                _ => SetUp(ThingToAimAt, Lead, distance: 200),
             }
         );
     }
@@ -123,12 +131,5 @@ public sealed class EnemyWorthTests : BattleRig
         Assert.Equal(before + ScoreOfKill, Battle.mgrUI.status.dirScore);
         Until(() => !guest.IsShown, "It stays.", 5);
         Assert.True(great.IsShown);
-    }
-
-    static SetupObject Turret()
-    {
-        var thing = Battle.mgrObject.GetSetupObject();
-        thing.SetData(PLAY_DATA.ins.dataSetupObject.m_Dic.Values.First(static it => it.Is_target), Lead, 200, -1);
-        return thing;
     }
 }

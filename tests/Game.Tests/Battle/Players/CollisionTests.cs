@@ -7,9 +7,7 @@ public sealed class CollisionTests : EnemyRig
     {
         PLAY_DATA.ins.STAGE_STATE = 0;
         Battle.m_PlayerLeaderData.m_LeaderBuffData = null;
-        Lead.data.hp = 1000;
-        Lead.data.hpmax = 1000;
-        Lead.data.shield = 0;
+        TakeShieldOfLead(hull: 1000);
     }
 
     [Fact]

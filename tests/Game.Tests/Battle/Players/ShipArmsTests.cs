@@ -63,15 +63,15 @@ public sealed class ShipArmsTests : EnemyRig
         return Lead.data_ship;
     }
 
-    /// <summary>Flies on until something is so, while the enemy stays where it is.</summary>
-    void FlyUntil(Func<bool> isSo, string whyNot) =>
+    /// <summary>Flies on until a condition holds, while the enemy stays where it is.</summary>
+    void FlyUntil(Func<bool> condition, string failure) =>
         Until(
             () =>
             {
                 foe.tran.Position = new(0, 0, Ahead);
-                return isSo();
+                return condition();
             },
-            whyNot,
+            failure,
             12
         );
 

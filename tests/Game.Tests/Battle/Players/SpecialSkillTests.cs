@@ -101,4 +101,45 @@ public sealed class SpecialSkillTests : BattleRig
             Assert.Equal(PLAY_DATA.ins.dataSystem.GetValue("SPCoolTime", 0) / 1000, Time.Now - fired, 0.1);
         }
     }
+
+    // The gauge has three slots of 100, and takes a little more.
+    const float MostInGauge = 302;
+
+    [Fact]
+    public void The_special_gauge_takes_no_more_than_three_uses()
+    {
+        BeginQuietly();
+        var gauge = Battle.m_PlayerSpecialSkill;
+        gauge.m_Vimra = 250;
+        gauge.AddVimra(80);
+        Assert.Equal(MostInGauge, gauge.m_Vimra);
+        gauge.AddVimra(80);
+        Assert.Equal(MostInGauge, gauge.m_Vimra);
+    }
+
+    [Fact]
+    public void A_full_gauge_fires_one_slot_and_then_pauses()
+    {
+        BeginQuietly();
+        var gauge = Battle.m_PlayerSpecialSkill;
+        gauge.m_Vimra = MostInGauge;
+        gauge.m_PrintVimra = MostInGauge;
+        // The display has just filled the third slot.
+        gauge.m_Count = 2;
+        gauge.SetCount(false);
+        Assert.True(gauge.IsFullCount());
+        Assert.True(gauge.IsShotSkill());
+        gauge.ShotSkill();
+        Assert.Equal(2, gauge.GetSpecialCount());
+        Assert.Equal(MostInGauge - 100, gauge.m_Vimra);
+        Assert.False(gauge.IsShotSkill());
+        Until(gauge.IsShotSkill, "The pause after a use never ends.");
+    }
+
+    /// <summary>Begins a fight in which no kill fills the gauge.</summary>
+    static void BeginQuietly()
+    {
+        Begin();
+        ClearField();
+    }
 }

@@ -6,8 +6,7 @@ namespace Vimra.Game;
 public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage)
     : Sortie<BATTLE_RECORD_STAGE_DATA>(PLAYMODE.BATTLE_RECORD, stage)
 {
-    public override string Subtitle =>
-        $"{Utility.GetString(tab.StringId, Data.strBattleRecordTab, isName: true)} · {Utility.GetLodName(Row.LevelType)}";
+    public override string Subtitle => $"{tab.Name} · {Utility.GetLodName(Row.LevelType)}";
 
     public override string BattleTitle => Utility.GetSideText(sideType, Era, is_check_setting: true);
     public override string BattleName => Utility.GetString(group.StringId, Data.strBattleRecordGroup, isName: true);

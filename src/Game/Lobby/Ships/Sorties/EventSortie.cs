@@ -8,8 +8,7 @@ public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie<EVENT_STAGE_DAT
 {
     public override SideType sideType => group.SideType;
 
-    public override string Subtitle =>
-        $"{Utility.GetString(group.StringId, Data.strEventStageGroup, isName: true)} · {Utility.GetLodName(Row.LevelType)}";
+    public override string Subtitle => $"{group.Name} · {Utility.GetLodName(Row.LevelType)}";
 
     public override UILobbyShipList.LIST_MODE ListMode => UILobbyShipList.LIST_MODE.EVENT_STAGE;
 

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>A flight for a licence, with one squad of ships for which the licence is.</summary>
 public sealed class LicenceSortie(LICENSE_STAGE_DATA stage) : Sortie<LICENSE_STAGE_DATA>(PLAYMODE.LICENSE_STAGE, stage)
 {
-    public override string Subtitle => Utility.GetString(licence.String, Data.strLicense, isName: true);
+    public override string Subtitle => licence.Name;
     public override int Era => licence.EraType;
     public override int OnlyEra => licence.EraType;
     public override bool HasPresets => false;

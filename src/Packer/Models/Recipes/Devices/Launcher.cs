@@ -20,20 +20,14 @@ public sealed class Launcher : Device
         for (int i = 0; i < 3; i++)
         {
             var (sin, cos) = Math.SinCos(double.DegreesToRadians(120 * i));
+            (double, double, double) place = (1.05 * sin, 1.05 * cos, 0);
             // A tube, and the missile that looks out of it
-            Tube(Coat.Hull, ahead: 1.5, radius: 0.62);
-            Tube(Coat.Second, 1.56, 0.4);
-
-            void Tube(Coat coat, double ahead, double radius) =>
-                ship.Turned(
-                    coat,
-                    (1.05 * sin, 1.05 * cos, 0),
-                    8,
-                    (ahead, radius),
-                    (-1.3, radius),
-                    (-1.5, radius * 0.6)
-                );
+            Tube(ship, Coat.Hull, place, ahead: 1.5, radius: 0.62);
+            Tube(ship, Coat.Second, place, 1.56, 0.4);
         }
         ship.Point("tranBullet", 0, 0, 1.8);
     }
+
+    static void Tube(ShipBuilder ship, Coat coat, (double, double, double) place, double ahead, double radius) =>
+        ship.Turned(coat, place, 8, (ahead, radius), (-1.3, radius), (-1.5, radius * 0.6));
 }

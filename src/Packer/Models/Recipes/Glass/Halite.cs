@@ -47,20 +47,20 @@ public sealed class Halite : Crystal
 
     static void Block(ShipBuilder ship, (double X, double Y, double Z) at, double size, Coat coat)
     {
-        // From the middle of a side to its corner
-        double s = size / Math.Sqrt(2);
+        // From the middle of a square face to its corner
+        double corner = size / Math.Sqrt(2);
         ship.Turned(
             Coat.Glow,
             at,
             sides: 4,
-            (Ahead: 0.24 * size, Radius: 0.2 * s),
-            (0.24 * size, 0.34 * s, coat),
-            (0.36 * size, 0.36 * s, Coat.Accent),
-            (0.36 * size, 0.64 * s, coat),
-            (0.5 * size, 0.66 * s, Coat.Accent),
-            (0.5 * size, s, coat),
-            (-0.5 * size, s, coat),
-            (-0.5 * size, 0.5 * s)
+            (Ahead: 0.24 * size, Radius: 0.2 * corner),
+            (0.24 * size, 0.34 * corner, coat),
+            (0.36 * size, 0.36 * corner, Coat.Accent),
+            (0.36 * size, 0.64 * corner, coat),
+            (0.5 * size, 0.66 * corner, Coat.Accent),
+            (0.5 * size, corner, coat),
+            (-0.5 * size, corner, coat),
+            (-0.5 * size, 0.5 * corner)
         );
     }
 }

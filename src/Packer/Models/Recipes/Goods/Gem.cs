@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>A crystal as money: six clear faces about a bright heart.</summary>
+/// <summary>A crystal as money, with six clear faces.</summary>
 public sealed class Gem : Goods
 {
     public override Palette Palette =>
@@ -8,6 +8,7 @@ public sealed class Gem : Goods
         {
             Hull = Finish.Of(0x8f9cf0, roughness: 0.08f, metal: 0.55f),
             Second = Finish.Of(0xd9deff, 0.08f, 0.4f),
+            // The model has this colour, but no part shines in it.
             Glow = new(0.62f, 0.68f, 1),
         };
 

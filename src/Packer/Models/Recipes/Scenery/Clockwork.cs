@@ -27,7 +27,12 @@ public abstract class Clockwork : Scenery
             SecondPaint = 0.04f,
         };
 
-    /// <summary>A bar from the middle outwards. Degrees run from the top; each joint has its distance, width and depth.</summary>
+    /// <summary>
+    /// A bar from the middle outwards. If it lies at x above 0, it is built on the other side too, like all parts of a model; bars
+    /// from 180 to 360 degrees, or below 0, are built only once.
+    /// </summary>
+    /// <param name="degrees">Clockwise from the top.</param>
+    /// <param name="joints">Each with its distance from the middle, its width and its depth.</param>
     protected static void Spoke(
         ShipBuilder ship,
         Outline outline,
