@@ -221,7 +221,7 @@ public sealed partial class UIHP : Component
     /// <summary>Whether the enemy can still be aimed at. If not, this ends all locks on it.</summary>
     public bool CheckEnemy()
     {
-        if (ship != null && ship.objBody.IsActive && (ship.data.hp > 0 || ship.data.shield > 0))
+        if (ship != null && ship.objBody.IsActive && !ship.IsDown)
             return true;
         objParent.SetActive(false);
         uiBar.obj.SetActive(!objMultitarget.IsActive);

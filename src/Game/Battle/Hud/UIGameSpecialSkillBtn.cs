@@ -62,10 +62,8 @@ public sealed class UIGameSpecialSkillBtn : Component
         var tables = PLAY_DATA.ins;
         var lead = PlayManager.ins.player!.data_ship;
         if (tables.dataShipSkill.m_DicGroup.TryGetValue(lead.ShipGroupId, out var skills))
-            btn.bgImg.OrNull()?.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
-                tables.resShipSkillIcons.NameOf(skills[0].Icon)
-            );
-        uiPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(tables.resPilotIcons.NameOf(lead.UserIcon));
+            btn.bgImg.OrNull()?.Sprite = UIModelThumbs.SkillIcon(skills[0].Icon);
+        uiPilot.Sprite = UIModelThumbs.PilotIcon(lead.UserIcon);
         UpdateSlotCnt();
     }
 

@@ -33,7 +33,7 @@ public partial class SetupObject
             data.hp -= left;
             ShowNumber(left, isShield: false, type, bullet, fontType);
         }
-        if (data is { hp: <= 0, shield: <= 0 })
+        if (IsDown)
             SetupObjectDestroy();
     }
 
