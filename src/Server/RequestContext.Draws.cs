@@ -20,6 +20,10 @@ sealed partial class RequestContext
         return Roll(others) is { } other ? Give(other) : [];
     }
 
+    /// <summary>Draws a reward from each group. Tables join the ids of groups by '_'.</summary>
+    public List<P_RewardedData> DrawAll(string groups) =>
+        [.. groups.Split('_').SelectMany(it => Draw(Utility.ToId(it)))];
+
     /// <summary>Draws a reward from a group like <see cref="Draw"/>, without giving it.</summary>
     public P_RewardData? Roll(int group) => Roll(Tables.dataReward.dicGroup.GetValueOrDefault(group) ?? []);
 

@@ -8,7 +8,9 @@ namespace Vimra.Engine;
 /// </summary>
 public partial class InputField : Component, IPressed, IDragged
 {
-    /// <summary>Shows what has been typed.</summary>
+    /// <summary>
+    /// Shows what has been typed. If a file names none, it is the first text below; the field can't be used without one.
+    /// </summary>
     public Text Label = null!;
 
     /// <summary>Shown while nothing has been typed.</summary>
@@ -65,7 +67,7 @@ public partial class InputField : Component, IPressed, IDragged
 
     public void Focus()
     {
-        if (HasFocus || !interactable || !IsLive)
+        if (HasFocus || !interactable || !IsLive || Label == null)
             return;
         Focused?.Leave();
         Focused = this;

@@ -74,6 +74,10 @@ public abstract partial class Component : EngineObject
 
     protected internal virtual void OnLateUpdate() { }
 
+    /// <summary>
+    /// Called when the component is hidden, disabled or destroyed. If it hides itself in <see cref="OnFirstActive"/>, this comes
+    /// without <see cref="OnEnabled"/> before.
+    /// </summary>
     protected internal virtual void OnDisabled() { }
 
     /// <summary>Called at the end of the frame in which the component was destroyed.</summary>
@@ -93,7 +97,7 @@ public abstract partial class Component : EngineObject
 
     bool enabled = true;
 
-    // Whether OnEnabled was the last of the two hooks to be called.
+    // Whether the component is being updated. OnEnabled follows, unless OnFirstActive hides the component again.
     bool live;
 
     protected Component() => Hooks = HookSet.Of(GetType());

@@ -140,7 +140,10 @@ internal sealed class CopyPlan(Type type)
     }
 }
 
-/// <summary>Marks a public field that isn't copied and starts anew in a copy.</summary>
+/// <summary>
+/// Marks a public field that isn't copied and starts anew in a copy. Without it, arrays, lists, sets and dictionaries are copied
+/// with their entries. Mark collections of other classes, and those inside another one: they would be shared with the original.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NotCopiedAttribute : Attribute;
 

@@ -16,7 +16,7 @@ internal static unsafe class Memory
         const int trimThreshold = -1,
             mmapThreshold = -3,
             arenaMax = -8;
-        isSetUp = true;
+        keepsLittle = true;
         var set = (delegate* unmanaged[Cdecl]<int, int, int>)Find("mallopt");
         if (set is null)
             return;
@@ -47,11 +47,11 @@ internal static unsafe class Memory
 
     /// <summary>
     /// Gives all that is free back to the system. That takes some milliseconds in the game, and far longer in tests, which have
-    /// no window and keep much.
+    /// no window and keep much: so nothing happens before <see cref="KeepLittle"/> has been called.
     /// </summary>
     public static void ReturnToSystem()
     {
-        if (!isSetUp)
+        if (!keepsLittle)
             return;
         GC.Collect();
         // Finalizers of things that have gone free their pictures on the chip.
@@ -82,8 +82,8 @@ internal static unsafe class Memory
         }
     }
 
-    // Whether this is the game with its window, and not a test.
-    static bool isSetUp;
+    // Whether KeepLittle has been called: the game does so when its window opens, tests don't.
+    static bool keepsLittle;
 
     // Null where the library has no such function.
     static readonly delegate* unmanaged[Cdecl]<nuint, int> trim = (delegate* unmanaged[Cdecl]<nuint, int>)Find(

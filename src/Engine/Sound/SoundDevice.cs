@@ -19,8 +19,12 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
 
     static readonly TimeSpan LookInterval = TimeSpan.FromSeconds(1);
 
+    // The pauses of the sound's thread. While nothing is heard, the processor is woken less often.
+    static readonly TimeSpan PauseWhileHeard = TimeSpan.FromMilliseconds(5);
+    static readonly TimeSpan PauseInSilence = TimeSpan.FromMilliseconds(30);
+
     // Loudspeakers that take nothing for this long are gone, whatever they report.
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.3);
+    static readonly TimeSpan UsualPatience = TimeSpan.FromSeconds(0.3);
 
     // After this time without loudspeakers the sound server is taken for lost. A change to other ones is much quicker.
     static readonly TimeSpan ServerPatience = TimeSpan.FromSeconds(1.5);
@@ -56,7 +60,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     bool wasEmptied;
 
     // How long the loudspeakers may take nothing before the stream is emptied.
-    TimeSpan patience = Patience;
+    TimeSpan patience = UsualPatience;
 
     public SoundDevice()
     {
@@ -165,8 +169,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         {
             if (!isServerLost)
                 LookAndFeed();
-            // While nothing is heard, the processor is woken less often.
-            Thread.Sleep(isOpen && !App.IsPaused ? 5 : 30);
+            Thread.Sleep(isOpen && !App.IsPaused ? PauseWhileHeard : PauseInSilence);
         }
     }
 
@@ -219,7 +222,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         {
             // An emptied stream takes sound even if nobody plays it, but only as much as is mixed ahead.
             isTaken |= !wasEmptied;
-            patience = wasEmptied ? Ahead : Patience;
+            patience = wasEmptied ? Ahead : UsualPatience;
             lastFed = now;
             wasEmptied = false;
         }

@@ -7,10 +7,8 @@ public interface ISoundOutput
     void Step(float seconds);
 }
 
-/// <summary>
-/// An output that nobody hears. Sounds last as long as they would: for tests, driven runs and machines without a loudspeaker.
-/// </summary>
-public class SilentOutput : ISoundOutput
+/// <summary>An output without a device. It goes by the time of the game, so that sounds last as long as they would.</summary>
+public abstract class SteppedOutput : ISoundOutput
 {
     public void Step(float seconds)
     {
@@ -18,24 +16,32 @@ public class SilentOutput : ISoundOutput
         {
             int frames = (int)Math.Min(due, Mixer.Block);
             var part = block.AsSpan(0, frames * 2);
-            Mixer.Mix(part, IsHeard);
+            Mixer.Mix(part, IsRecorded);
             Take(part);
             due -= frames;
         }
     }
 
-    /// <summary>Whether somebody takes what is mixed. Otherwise time passes, and no music is unpacked for it.</summary>
-    protected virtual bool IsHeard => false;
+    /// <summary>Whether <see cref="Take"/> needs the sound. Otherwise time passes, and no music is unpacked for it.</summary>
+    protected abstract bool IsRecorded { get; }
 
     /// <summary>Takes the sound that would now be heard, left and right in turn.</summary>
-    protected virtual void Take(ReadOnlySpan<float> part) { }
+    protected abstract void Take(ReadOnlySpan<float> part);
 
     readonly float[] block = new float[Mixer.Block * 2];
     double due;
 }
 
+/// <summary>An output that nobody hears, for tests, driven runs and machines without a loudspeaker.</summary>
+public sealed class SilentOutput : SteppedOutput
+{
+    protected override bool IsRecorded => false;
+
+    protected override void Take(ReadOnlySpan<float> part) { }
+}
+
 /// <summary>Keeps all that would be heard, to measure it or to listen to it later.</summary>
-public sealed class RecordingOutput : SilentOutput
+public sealed class RecordingOutput : SteppedOutput
 {
     /// <summary>Left and right in turn.</summary>
     public List<float> Samples { get; } = [];
@@ -70,7 +76,7 @@ public sealed class RecordingOutput : SilentOutput
         Files.Write(path, file.ToArray());
     }
 
-    protected override bool IsHeard => true;
+    protected override bool IsRecorded => true;
 
     protected override void Take(ReadOnlySpan<float> part) => Samples.AddRange(part);
 }

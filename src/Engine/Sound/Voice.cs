@@ -111,11 +111,6 @@ internal sealed class Voice
         );
     }
 
-    // Seconds in which a voice fades out once its source has let it go.
-    const float MusicFade = 1.5f;
-    const float LoopFade = 0.15f;
-    const float EffectFade = 0.005f;
-
     /// <summary>Takes over the present values of the source, before each block.</summary>
     public void FollowOwner()
     {
@@ -134,9 +129,6 @@ internal sealed class Voice
                 : HeardLoopBonus
             );
     }
-
-    // A loop that is heard wins against an equal one, or two engines would take turns.
-    const float HeardLoopBonus = 1.2f;
 
     /// <summary>Adds the next block to the mix; false if the sound has ended.</summary>
     public bool AddTo(Span<float> mix, float busGain)
@@ -174,6 +166,14 @@ internal sealed class Voice
             Clip.Close(reader);
         (reader, Clip, Owner, Place) = (null, null!, null, 0);
     }
+
+    // Seconds in which a voice fades out once its source has let it go.
+    const float MusicFade = 1.5f;
+    const float LoopFade = 0.15f;
+    const float EffectFade = 0.005f;
+
+    // A loop that is heard wins against an equal one, or two engines would take turns.
+    const float HeardLoopBonus = 1.2f;
 
     // Marks a voice that has no gains yet: its first block doesn't slide.
     const float Fresh = -1;

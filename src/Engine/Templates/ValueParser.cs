@@ -59,6 +59,7 @@ internal static class ValueParser
         ["clear"] = Color.Clear,
     };
 
+    // Sprites and meshes must be there. A missing texture, sound or model is null, and the loader logs it.
     static readonly Dictionary<Type, Func<string, object?>> readers = new()
     {
         [typeof(Color)] = static text => ReadColor(text),

@@ -35,13 +35,46 @@ internal sealed class TextLayout
     public bool IsTall { get; private set; }
 
     /// <summary>Whether the text is a single word or number, with no place where a line may break.</summary>
-    public bool IsOneWord => nextStart == 0 && Lines.Count == 1;
+    public bool IsOneWord => now.NextStart == 0 && Lines.Count == 1;
 
     /// <summary>Whether the text did not fit and ends with "…".</summary>
     public bool IsCut => Glyphs.Count > 0 && Glyphs[^1].After == CutOff;
 
     /// <summary>Marks the "…" of a cut text, which stands for all the rest.</summary>
     public const int CutOff = int.MaxValue;
+
+    /// <summary>The state while a text is filled in, character by character. Each filling begins with a new one.</summary>
+    struct Filling()
+    {
+        /// <summary>Where the next character is placed.</summary>
+        public float X;
+
+        /// <summary>The index in <see cref="Glyphs"/> of the first character of this line.</summary>
+        public int LineStart;
+
+        /// <summary>The index in <see cref="Glyphs"/> of the last space in this line; -1 for none.</summary>
+        public int LastSpace = -1;
+
+        /// <summary>The index in <see cref="Glyphs"/> of the latest character that may begin a line.</summary>
+        public int NextStart;
+
+        /// <summary>
+        /// The index in <see cref="Glyphs"/> of the latest character that begins a phrase, and should rather begin a line.
+        /// </summary>
+        public int NextPhrase;
+
+        /// <summary>Whether a line has ended in the middle of a phrase.</summary>
+        public bool PartsPhrases;
+
+        /// <summary>The first line since the text's own last break.</summary>
+        public int Paragraph;
+
+        /// <summary>The character that was placed last.</summary>
+        public int Previous;
+
+        /// <summary>The length of the text up to the end of the present character.</summary>
+        public int TextLength;
+    }
 
     /// <summary>Lays out a text, in place of the one before.</summary>
     /// <param name="limit">The longest line, or infinity.</param>
@@ -106,19 +139,14 @@ internal sealed class TextLayout
         Lines.Clear();
         starts.Clear();
         starts.Add(0);
-        x = 0;
-        lineStart = nextStart = nextPhrase = paragraph = 0;
-        lastSpace = -1;
-        previous = 0;
-        textLength = 0;
+        now = new Filling();
         IsTall = false;
-        partsPhrases = false;
         int span = 0;
         foreach (var rune in text.EnumerateRunes())
         {
-            while (span < spans.Count - 1 && textLength >= spans[span].End)
+            while (span < spans.Count - 1 && now.TextLength >= spans[span].End)
                 span++;
-            textLength += rune.Utf16SequenceLength;
+            now.TextLength += rune.Utf16SequenceLength;
             Add(rune, spans[span], limit);
         }
         EndLine();
@@ -131,14 +159,14 @@ internal sealed class TextLayout
     void Refine(ReadOnlySpan<char> text, float limit)
     {
         int lines = Lines.Count;
-        bool endsAlone = lines - paragraph > 1 && Lines[^1] < limit * ShortLine;
-        if (!endsAlone && !partsPhrases)
+        bool endsAlone = lines - now.Paragraph > 1 && Lines[^1] < limit * ShortLine;
+        if (!endsAlone && !now.PartsPhrases)
             return;
         keepsPhrases = true;
         foreach (var (share, isStrict) in endsAlone ? balanced : whole)
         {
             Fill(text, limit * share);
-            if (Lines.Count <= lines && !(isStrict && partsPhrases))
+            if (Lines.Count <= lines && !(isStrict && now.PartsPhrases))
                 break;
         }
         keepsPhrases = false;
@@ -161,33 +189,12 @@ internal sealed class TextLayout
     // The number of characters before each line.
     readonly List<int> starts = [];
 
-    // Where the next character is placed.
-    float x;
-
-    // Indices in Glyphs: the first one of this line, and the last space in it, or -1.
-    int lineStart;
-    int lastSpace;
-
-    // Index in Glyphs of the latest character that may begin a line.
-    int nextStart;
-
-    // Index in Glyphs of the latest character that begins a phrase, and should rather begin a line.
-    int nextPhrase;
+    // How far the text has been filled in.
+    Filling now = new();
 
     // Whether lines end early for the sake of phrases.
     bool keepsPhrases;
 
-    // Whether a line has ended in the middle of a phrase.
-    bool partsPhrases;
-
-    // The first line since the text's own last break.
-    int paragraph;
-
-    // The character that was placed last.
-    int previous;
-
-    // The length of the text up to the end of the present character.
-    int textLength;
     float spacing;
     bool evenDigits;
 
@@ -196,8 +203,8 @@ internal sealed class TextLayout
         if (rune.Value == '\n')
         {
             EndLine();
-            starts.Add(textLength);
-            paragraph = Lines.Count;
+            starts.Add(now.TextLength);
+            now.Paragraph = Lines.Count;
             return;
         }
         if (rune.IsBmp && Markup.IsInvisible((char)rune.Value))
@@ -206,8 +213,8 @@ internal sealed class TextLayout
         IsTall |= glyph.Shrink < 1;
         float advance = glyph.Advance * look.Size,
             inset = 0;
-        if (Glyphs.Count > lineStart && !evenDigits)
-            x += Fonts.Between(Glyphs[^1].Glyph, glyph) * look.Size;
+        if (Glyphs.Count > now.LineStart && !evenDigits)
+            now.X += Fonts.Between(Glyphs[^1].Glyph, glyph) * look.Size;
         if (evenDigits && rune.Value is >= '0' and <= '9')
         {
             float cell = DigitCell(look.Weight) * look.Size;
@@ -215,19 +222,21 @@ internal sealed class TextLayout
             advance = cell;
         }
         bool isSpace = LineBreaks.IsSpace(rune.Value);
-        if (!isSpace && LineBreaks.MayPart(previous, rune.Value))
+        if (!isSpace && LineBreaks.MayPart(now.Previous, rune.Value))
         {
-            nextStart = Glyphs.Count;
-            if (LineBreaks.BeginsPhrase(previous, rune.Value))
-                nextPhrase = nextStart;
+            now.NextStart = Glyphs.Count;
+            if (LineBreaks.BeginsPhrase(now.Previous, rune.Value))
+                now.NextPhrase = now.NextStart;
         }
-        if (x + advance - limit > RoundingSlack && !isSpace && Glyphs.Count > lineStart)
+        if (now.X + advance - limit > RoundingSlack && !isSpace && Glyphs.Count > now.LineStart)
             Break(limit);
         if (isSpace)
-            lastSpace = Glyphs.Count;
-        previous = rune.Value;
-        Glyphs.Add(new PlacedGlyph(glyph, x + inset, look.Size, Lines.Count, textLength, look.Color, look.Slants));
-        x += advance + spacing;
+            now.LastSpace = Glyphs.Count;
+        now.Previous = rune.Value;
+        Glyphs.Add(
+            new PlacedGlyph(glyph, now.X + inset, look.Size, Lines.Count, now.TextLength, look.Color, look.Slants)
+        );
+        now.X += advance + spacing;
     }
 
     // A text with exactly the room that it needs must not break because of rounding.
@@ -245,31 +254,31 @@ internal sealed class TextLayout
     /// </summary>
     void Break(float limit)
     {
-        int next = nextStart > lineStart ? nextStart : Glyphs.Count;
-        if (keepsPhrases && nextPhrase > lineStart && StartOf(nextPhrase) > limit * LongEnough)
-            next = nextPhrase;
-        partsPhrases |= next != nextPhrase;
+        int next = now.NextStart > now.LineStart ? now.NextStart : Glyphs.Count;
+        if (keepsPhrases && now.NextPhrase > now.LineStart && StartOf(now.NextPhrase) > limit * LongEnough)
+            next = now.NextPhrase;
+        now.PartsPhrases |= next != now.NextPhrase;
         float shift = StartOf(next);
         int end = next;
-        while (end > lineStart && end - 1 == lastSpace)
+        while (end > now.LineStart && end - 1 == now.LastSpace)
             end--;
-        Lines.Add(end > lineStart ? Glyphs[end - 1].Right : 0);
+        Lines.Add(end > now.LineStart ? Glyphs[end - 1].Right : 0);
         starts.Add(Glyphs[next - 1].After);
-        lineStart = next;
-        lastSpace = -1;
+        now.LineStart = next;
+        now.LastSpace = -1;
         for (int i = next; i < Glyphs.Count; i++)
             Glyphs[i] = Glyphs[i] with { X = Glyphs[i].X - shift, Line = Lines.Count };
-        x -= shift;
+        now.X -= shift;
     }
 
-    float StartOf(int glyph) => glyph < Glyphs.Count ? Glyphs[glyph].X : x;
+    float StartOf(int glyph) => glyph < Glyphs.Count ? Glyphs[glyph].X : now.X;
 
     void EndLine()
     {
-        Lines.Add(Glyphs.Count > lineStart ? Math.Max(x, 0) : 0);
-        x = 0;
-        lineStart = Glyphs.Count;
-        lastSpace = -1;
+        Lines.Add(Glyphs.Count > now.LineStart ? Math.Max(now.X, 0) : 0);
+        now.X = 0;
+        now.LineStart = Glyphs.Count;
+        now.LastSpace = -1;
     }
 
     /// <summary>Keeps this many lines and ends the last one with "…".</summary>

@@ -23,6 +23,9 @@ public class AIR_DATA
     [NoColumn]
     public int idx_tekko;
 
+    /// <summary>Whether this is a robot that flies beside a lead.</summary>
+    public bool IsRobot => idx_tekko != 0;
+
     public int id;
 
     /// <summary>A name for the writers of the table. Players read other texts.</summary>

@@ -172,6 +172,12 @@ public class SKILL_DATA
     [NoColumn]
     public float target_x;
 
+    /// <summary>Whether the player is warned of the skill.</summary>
+    public bool IsDangerous => DangerAlarm == 1;
+
+    /// <summary>Whether a line in the field shows the attack before it comes.</summary>
+    public bool HasWarningLine => SignAlarm && IsAttackPoint_Xaxis;
+
     public bool IsAttackPoint_Xaxis => AttackPoint.Length > 0;
     public int AttackPoint_Xaxis => IsAttackPoint_Xaxis ? AttackPoint[0] : 0;
 

@@ -104,7 +104,8 @@ public partial class PLAY_DATA
     /// <summary>The text that tells how a content is unlocked, or only that it is locked.</summary>
     internal static string WhyClosed(UNLOCK_CONTENTS contents) => WhyClosed(Utility.WhyClosed(contents));
 
-    /// <param name="own">The text of the locked thing itself; empty if it has none, which only tells that it is locked.</param>
+    /// <summary>The text of a locked thing, or the common one that only tells that it is locked.</summary>
+    /// <param name="own">The thing's own text; empty if it has none.</param>
     internal static string WhyClosed(string own) => own.Length > 0 ? own : Text.Strings(SM_RaderMoveNot);
 
     /// <summary>The content behind a shortcut if it is still locked; null if it isn't.</summary>

@@ -4,10 +4,11 @@ namespace Vimra.Game;
 /// The credits that the player's ship has earned while it is lent to the guild. The server computes them here, too.
 /// </summary>
 /// <param name="Count">Credits for the time since the ship was lent.</param>
-/// <param name="Max">The limit for <paramref name="Count"/>. Credits that a stronger ship has earned before can exceed it.</param>
+/// <param name="Max">The limit for <paramref name="Count"/>. Credits of a stronger ship before this one can exceed it.</param>
 /// <param name="Support">Credits for its flights with others.</param>
 /// <param name="Rate">Credits for each minute.</param>
-public sealed record GuildShareCredit(int Count, int Max, int Support, float Rate)
+/// <param name="UntilFull">The time until <paramref name="Max"/> is reached; zero if it is, or never will be.</param>
+public sealed record GuildShareCredit(int Count, int Max, int Support, float Rate, TimeSpan UntilFull)
 {
     public bool IsFull => Count >= Max;
 
@@ -32,11 +33,19 @@ public sealed record GuildShareCredit(int Count, int Max, int Support, float Rat
         int most = (int)(strength * tuning.GetInt("Guild_ShareCreditMaxTime", 480));
         double minutes = Math.Max(0, Math.Floor((now - share.ShareTime).TotalMinutes));
         double earned = Math.Floor(rate * minutes + share.preShare);
+        int count = (int)(earned < most ? earned : Math.Max(share.preShare, most));
+        // Credits come with each full minute since the ship was lent.
+        var untilFull =
+            count < most && rate > 0
+                ? TimeSpan.FromMinutes(Math.Ceiling((most - count) / rate))
+                    - TimeSpan.FromSeconds((now - share.ShareTime).Seconds)
+                : TimeSpan.Zero;
         return new(
-            Count: (int)(earned < most ? earned : Math.Max(share.preShare, most)),
+            Count: count,
             Max: most,
             Support: share.preSupport + tuning.GetInt("Guild_SupportCredit", 1000) * share.SupCount,
-            Rate: rate
+            Rate: rate,
+            UntilFull: untilFull
         );
     }
 }

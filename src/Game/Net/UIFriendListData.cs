@@ -15,9 +15,13 @@ public class UIFriendListData(P_UserSimpleData user)
         : Ship is null ? ""
         : PLAY_DATA.ins.dataShip.GetShipOriginalIcon(Ship.ShipGroupId);
 
-    // The texts of the player's card; empty if the tables don't know the ship.
+    /// <summary>The name of the flagship's pilot; empty if the tables don't know the ship.</summary>
     public string PilotName => Utility.GetString(Ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isCode: true);
+
+    /// <summary>The name of the flagship; empty if the tables don't know the ship.</summary>
     public string ShipName => Utility.GetString(Ship?.StringId ?? 0, PLAY_DATA.ins.strShip, isName: true);
+
+    /// <summary>The power of the flagship as text; empty if the tables don't know the ship.</summary>
     public string Power => Ship is null ? "" : $"{AP:#,0}";
 
     /// <summary>The power of the flagship, which is only computed if it is needed.</summary>
@@ -48,11 +52,11 @@ public class UIFriendListData(P_UserSimpleData user)
                     ship,
                     user.FlagShip,
                     user.Thumbnail,
-                    null,
-                    user.BoardData?.GetScore(BoardType.Power, ship.type_side) ?? 0,
-                    user.BoardData?.GetScore(BoardType.HP, ship.type_side) ?? 0,
-                    user.BoardData?.GetScore(BoardType.Shield, ship.type_side) ?? 0,
-                    user.GuildName
+                    epic: null,
+                    power: user.BoardData?.GetScore(BoardType.Power, ship.type_side) ?? 0,
+                    hp: user.BoardData?.GetScore(BoardType.HP, ship.type_side) ?? 0,
+                    shield: user.BoardData?.GetScore(BoardType.Shield, ship.type_side) ?? 0,
+                    guild: user.GuildName
                 )
                 .total_ship_ap;
 }

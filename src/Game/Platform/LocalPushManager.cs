@@ -150,12 +150,8 @@ public sealed class LocalPushManager : Component
     /// <summary>Reminds when a ship lent to the guild, which earns credits by the minute, reaches its limit.</summary>
     void SetNotificationGuildShare()
     {
-        if (GuildShareCredit.Now is { IsFull: false, Rate: > 0 } earned)
-            Remind(
-                TimeSpan.FromMinutes(Math.Ceiling((earned.Max - earned.Count) / earned.Rate))
-                    - TimeSpan.FromSeconds((Now - Data.pGuildData!.ShareShip!.ShareTime).Seconds),
-                "SM_Push_Guild_Resource_Full"
-            );
+        if (GuildShareCredit.Now is { } earned)
+            Remind(earned.UntilFull, "SM_Push_Guild_Resource_Full");
     }
 
     void SetNotificationChallenge()

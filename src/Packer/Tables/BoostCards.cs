@@ -78,7 +78,7 @@ static class BoostCards
             "Echo",
             BoostCardType.Attack,
             "Every {0} hits: {1}% for a missile",
-            "After every {0} hits it fires a missile&nbsp; {1} times out of a hundred.",
+            "After every {0} hits it fires a missile, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_MyAttackHit,
                 Count: 20,
@@ -138,7 +138,7 @@ static class BoostCards
             "Magpie",
             BoostCardType.Armor,
             "{0} finds: {1}% for some shield",
-            "After every {0} things that it picks up its shield fills by 12% and others fly to it from twice as far&nbsp; {1} times out of a hundred.",
+            "After every {0} things that it picks up its shield fills by 12% and others fly to it from twice as far, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_FragmentGet,
                 Count: 2,
@@ -152,7 +152,7 @@ static class BoostCards
             "Good riddance",
             BoostCardType.Armor,
             "{0} down: {1}% for a lamp that mends",
-            "After every {0} enemies that it brings down&nbsp; a lamp mends all hulls by 4% in 8 seconds&nbsp; {1} times out of a hundred.",
+            "After every {0} enemies that it brings down, a lamp mends all hulls by 4% in 8 seconds, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_TargetDeath,
                 Count: 5,
@@ -167,7 +167,7 @@ static class BoostCards
             "Flinch",
             BoostCardType.Armor,
             "{0} hits taken: {1}% to clear the air",
-            "After every {0} hits that it takes&nbsp; a lamp before it wipes out shots for 2 seconds&nbsp; {1} times out of a hundred.",
+            "After every {0} hits that it takes, a lamp before it wipes out shots for 2 seconds, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_TargetHit,
                 Count: 3,
@@ -182,7 +182,7 @@ static class BoostCards
             "Thick skull",
             BoostCardType.Util,
             "Rammed: {1}% to be out of reach",
-            "When it has rammed something nothing touches it for 2 seconds&nbsp; {1} times out of a hundred.",
+            "When it has rammed something nothing touches it for 2 seconds, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_Collision,
                 Chances: [30, 45, 60, 80, 100],
@@ -195,7 +195,7 @@ static class BoostCards
             "Static",
             BoostCardType.Attack,
             "{0} shots: {1}% for lightning",
-            "After every {0} shots lightning strikes two enemies&nbsp; {1} times out of a hundred.",
+            "After every {0} shots lightning strikes two enemies, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_MyAttack,
                 Count: 60,
@@ -214,7 +214,7 @@ static class BoostCards
             "Encore",
             BoostCardType.Attack,
             "After the special skill: {1}% for quick guns",
-            "After its special skill its shots come 30% sooner for 6 seconds&nbsp; {1} times out of a hundred.",
+            "After its special skill its shots come 30% sooner for 6 seconds, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_SpecialSkillUse,
                 Chances: [30, 45, 60, 80, 100],
@@ -228,7 +228,7 @@ static class BoostCards
             "Regular post",
             BoostCardType.Attack,
             "Every 12 seconds: {1}% for missiles",
-            "Every 12 seconds it fires three missiles&nbsp; {1} times out of a hundred.",
+            "Every 12 seconds it fires three missiles, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_Time,
                 Count: 11000,
@@ -247,7 +247,7 @@ static class BoostCards
             "Last candle",
             BoostCardType.Armor,
             "Nearly down: {1}% for half a shield",
-            "Once in a flight a hit on a nearly broken hull fills half its shield&nbsp; {1} times out of a hundred.",
+            "Once in a flight a hit on a nearly broken hull fills half its shield, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_TargetHit,
                 Chances: [20, 30, 45, 65, 100],
@@ -261,7 +261,7 @@ static class BoostCards
             "Wrong address",
             BoostCardType.Armor,
             "{0} hits taken: {1}% to be lost",
-            "After every {0} hits that it takes missiles lose it for 5 seconds&nbsp; {1} times out of a hundred.",
+            "After every {0} hits that it takes missiles lose it for 5 seconds, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_TargetHit,
                 Count: 3,
@@ -276,7 +276,7 @@ static class BoostCards
             "All at once",
             BoostCardType.Attack,
             "Every 15 seconds: {1}% for all guns",
-            "Every 15 seconds all its guns fire at once for 2 seconds&nbsp; {1} times out of a hundred.",
+            "Every 15 seconds all its guns fire at once for 2 seconds, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_Time,
                 Count: 14000,
@@ -291,7 +291,7 @@ static class BoostCards
             "Smoked glass",
             BoostCardType.Armor,
             "{0} hits taken: {1}% against beams",
-            "After every {0} hits that it takes it wipes out the beams around it. For 5 seconds beams hurt it 40% less&nbsp; {1} times out of a hundred.",
+            "After every {0} hits that it takes it wipes out the beams around it. For 5 seconds beams hurt it 40% less, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_TargetHit,
                 Count: 4,
@@ -306,7 +306,7 @@ static class BoostCards
             "Scarecrow",
             BoostCardType.Armor,
             "Every 10 seconds: {1}% against missiles",
-            "Every 10 seconds it wipes out the missiles around it&nbsp; {1} times out of a hundred.",
+            "Every 10 seconds it wipes out the missiles around it, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_Time,
                 Count: 9000,
@@ -320,7 +320,7 @@ static class BoostCards
             "Second entrance",
             BoostCardType.Util,
             "After the special skill: {1}% for its change skill",
-            "After its special skill it does once more what it does as it takes the lead&nbsp; {1} times out of a hundred.",
+            "After its special skill it does once more what it does as it takes the lead, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_SpecialSkillUse,
                 Chances: [20, 30, 45, 65, 100],
@@ -332,7 +332,7 @@ static class BoostCards
             "Curtain call",
             BoostCardType.Util,
             "{0} down: {1}% for applause",
-            "After every {0} enemies that it brings down kills score 30% more for 8 seconds and light gathers&nbsp; {1} times out of a hundred.",
+            "After every {0} enemies that it brings down kills score 30% more for 8 seconds and light gathers, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_TargetDeath,
                 Count: 8,
@@ -355,7 +355,7 @@ static class BoostCards
         new(
             "Last will",
             BoostCardType.Armor,
-            "Lost&nbsp; it mends others by {0}%",
+            "Lost, it mends others by {0}%",
             "When it is lost it mends all others by {0}% of hull and shield for each ship of its squad.",
             Raises: BUFF_CODE.PS_LastAllyRecoveryPer,
             Start: 4,
@@ -364,7 +364,7 @@ static class BoostCards
         new(
             "Forwarding address",
             BoostCardType.Util,
-            "Lost&nbsp; it leaves {0}% of a special skill",
+            "Lost, it leaves {0}% of a special skill",
             "When it is lost the special skill gains {0}% for each ship of its squad.",
             Raises: BUFF_CODE.PS_LastAllySPUpPer,
             Start: 20,
@@ -374,7 +374,7 @@ static class BoostCards
             "Plus one",
             BoostCardType.Util,
             "{0} down: {1}% for another ship",
-            "After every {0} enemies that it brings down another ship helps for 10 seconds&nbsp; {1} times out of a hundred.",
+            "After every {0} enemies that it brings down another ship helps for 10 seconds, {1} times out of a hundred.",
             Answer: new(
                 CODE_EVENT.B_Event_TargetDeath,
                 Count: 20,
@@ -386,9 +386,15 @@ static class BoostCards
         ),
     ];
 
-    // By grade: the cost of the next one, and what the card is sold for.
-    static readonly int[] cost = [2000, 8000, 30000, 100000, 0];
-    static readonly int[] worth = [10, 30, 100, 300, 1000];
+    // By grade: the credits for the next one, and the points that the card is sold for.
+    static readonly (int Cost, int Worth)[] grades =
+    [
+        (Cost: 2000, Worth: 10),
+        (8000, 30),
+        (30000, 100),
+        (100000, 300),
+        (0, 1000),
+    ];
 
     // Where the ids of the cards' buffs and skills begin.
     const int BuffIds = 4000,
@@ -412,7 +418,7 @@ static class BoostCards
         {
             int group = i + 1;
             texts.Row(group, card.Name, card.Short, card.Long);
-            for (int grade = 1; grade <= cost.Length; grade++)
+            for (int grade = 1; grade <= grades.Length; grade++)
             {
                 AddCard(rows, card, group, grade);
                 if (card.Answer is { } answer)
@@ -434,8 +440,8 @@ static class BoostCards
             ("Grade", grade),
             ("Card_Type", card.Type),
             ("ShipGroupId", ShipTables.GroupOf(card.Ship)),
-            ("Cost", cost[grade - 1]),
-            ("ChangePoint", worth[grade - 1]),
+            ("Cost", grades[grade - 1].Cost),
+            ("ChangePoint", grades[grade - 1].Worth),
             ("SkillType1", isPassive ? "Passive" : "Active"),
             ("SkillId1", isPassive ? BuffIds + group : Id(group, grade)),
             ("Value1", card.Start + card.Step * (grade - 1)),

@@ -14,8 +14,7 @@ static class CampaignTables
     ];
 
     // By difficulty: what a flight costs, and how often a stage can be flown on a day.
-    static readonly int[] Fuel = [5, 8, 12];
-    static readonly int[] Entries = [20, 5, 3];
+    static readonly (int Fuel, int Entries)[] Difficulties = [(Fuel: 5, Entries: 20), (8, 5), (12, 3)];
 
     // Credits of a stage by era and difficulty: about the cost of a part's next level at that time.
     static readonly int[][] Credits =
@@ -132,13 +131,7 @@ static class CampaignTables
         foreach (var (stage, flight) in All)
         {
             AddStage(stages, stage, flight);
-            texts.Row(
-                stage.Id,
-                flight.Name,
-                $"{stage.Number}. {flight.Name}",
-                flight.Text.Replace(",", "&nbsp;"),
-                flight.GuardedName
-            );
+            texts.Row(stage.Id, flight.Name, $"{stage.Number}. {flight.Name}", flight.Text, flight.GuardedName);
         }
         return [stages, texts];
     }
@@ -152,7 +145,7 @@ static class CampaignTables
         var (id, era, side, level, number) = (stage.Id, stage.Era, stage.Side, stage.Level, stage.Number);
         var chapter = (era - 1) * 2 + side;
         var isLast = number == Chapters[chapter - 1].Flights.Length;
-        var fuel = Fuel[level - 1];
+        var (fuel, entries) = Difficulties[level - 1];
         var finds = $"{Salvage + level}_{Materials + level}_{Tapes + chapter}";
         table.Row(
             ("Id", id),
@@ -163,7 +156,7 @@ static class CampaignTables
             ("UseShipGroupID", "0"),
             ("StageMissionID", string.Join('_', flight.Stars.Select(it => 100 * level + (int)it))),
             ("RecommendAP", stage.Power),
-            ("EnterCount", Entries[level - 1]),
+            ("EnterCount", entries),
             ("ChargeID", EntryCharge),
             ("NeedPlayToken", fuel),
             ("PreviousStage", number),

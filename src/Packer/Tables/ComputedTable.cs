@@ -29,8 +29,10 @@ public sealed class ComputedTable(string name, string columns = "")
             .. EnemyScalingTables.All(),
         ];
 
-    public void Row(params object[] cells) =>
-        lines.Add(string.Join(',', cells.Select(cell => Convert.ToString(cell, CultureInfo.InvariantCulture))));
+    public void Row(params object[] cells) => lines.Add(string.Join(',', cells.Select(Written)));
+
+    /// <summary>A cell as the file has it. Commas part the cells, so those inside a text are written in another way.</summary>
+    static string Written(object cell) => Convert.ToString(cell, CultureInfo.InvariantCulture)!.Replace(",", "&nbsp;");
 
     /// <summary>
     /// Adds a row of a wide table, with the name of each column. New columns join the table, and those that a row leaves out stay

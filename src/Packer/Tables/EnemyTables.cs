@@ -59,7 +59,12 @@ static class EnemyTables
     /// <summary>The id of an enemy for a squad of some power.</summary>
     /// <param name="more">How many strengths to go beyond that, for an enemy that needs an id of its own.</param>
     public static int Id(EnemyKind which, double squadPower, int more = 0) =>
-        (int)which * 100 + Math.Min(StrengthFor(squadPower) + more, Strengths);
+        IdAt(which, Math.Min(StrengthFor(squadPower) + more, Strengths));
+
+    static int IdAt(EnemyKind which, int strength) => (int)which * IdsOfKind + strength;
+
+    // More than there are strengths.
+    const int IdsOfKind = 100;
 
     /// <summary>How strong enemies are that make a fair fight for a squad of some power.</summary>
     public static int StrengthFor(double squadPower) =>
@@ -94,7 +99,7 @@ static class EnemyTables
     public static Kind KindOf(EnemyKind which) => Array.Find(Enemies.All, it => it.Which == which)!;
 
     /// <summary>The score of an enemy; 0 for things that aren't enemies. It doesn't depend on the enemy's strength.</summary>
-    public static int ScoreOf(int id) => Array.Find(Enemies.All, it => (int)it.Which == id / 100)?.Score ?? 0;
+    public static int ScoreOf(int id) => Array.Find(Enemies.All, it => (int)it.Which == id / IdsOfKind)?.Score ?? 0;
 
     public static IEnumerable<ComputedTable> All()
     {
@@ -109,7 +114,7 @@ static class EnemyTables
         foreach (var (id, name, model, size) in things)
         {
             names.Row(id, name);
-            AddThing(rows, id, name, model, Enemy.Item, size);
+            AddThing(rows, id, name, model, ENEMY_DATA.Item, size);
         }
         foreach (var (id, name, like, drop) in carriers)
         {
@@ -185,10 +190,10 @@ static class EnemyTables
     /// <summary>Adds the row of an enemy. Its columns are explained at <see cref="ENEMY_DATA"/>.</summary>
     static void AddEnemy(ComputedTable rows, Kind kind, int strength) =>
         rows.Row([
-            ("id", (int)kind.Which * 100 + strength),
+            ("id", IdAt(kind.Which, strength)),
             ("name", kind.Name),
             ("model", kind.Model),
-            ("Type", kind.Role == Role.Friend ? Enemy.Volunteer : 0),
+            ("Type", kind.Role == Role.Friend ? ENEMY_DATA.Volunteer : 0),
             .. BattleValues(kind, PowerFor(strength) / First),
             .. Flight(kind),
             .. Behaviour(kind),
@@ -384,7 +389,7 @@ static class EnemyTables
             ("Level", 1),
             ("ItemDropGroup", Listed(drops)),
             // Ships take items by flying into them.
-            ("HitAndCrashType", type == Enemy.Item ? MetByAll : MetByShots),
+            ("HitAndCrashType", type == ENEMY_DATA.Item ? MetByAll : MetByShots),
             ("StringId", id)
         );
 }

@@ -144,7 +144,7 @@ static class ShipActs
             }
         ),
         Third: new(
-            "it hits 6% harder for 6 seconds and 3% more for each thing that it has found since the last time&nbsp; up to 24%.",
+            "it hits 6% harder for 6 seconds and 3% more for each thing that it has found since the last time, up to 24%.",
             Function: FUNCTION.DebrisCount,
             Time: 1000,
             Values: CountsFor(BuffTables.ByFinds)
@@ -181,7 +181,7 @@ static class ShipActs
     public static readonly Acts Fulmar = new(
         Special: new(
             "Through the storm",
-            "For {0} seconds nothing touches it&nbsp; and it hits 30% harder.",
+            "For {0} seconds nothing touches it, and it hits 30% harder.",
             Function: FUNCTION.Invincible,
             Time: 5000,
             Values: [(Value.SkillBuffDataID, BuffTables.Firepower), CloseBehind],
@@ -238,7 +238,7 @@ static class ShipActs
             Step: 300
         ),
         Third: new(
-            "it hits 6% harder for 6 seconds and 3% more for each enemy that it has brought down since the last time&nbsp; up to 21%.",
+            "it hits 6% harder for 6 seconds and 3% more for each enemy that it has brought down since the last time, up to 21%.",
             Function: FUNCTION.KillCount,
             Time: 1000,
             Values: CountsFor(BuffTables.ByKills)
@@ -270,7 +270,7 @@ static class ShipActs
             }
         ),
         Third: new(
-            "it hits 6% harder for 6 seconds and 3% more for each hit that it has taken since the last time&nbsp; up to 21%.",
+            "it hits 6% harder for 6 seconds and 3% more for each hit that it has taken since the last time, up to 21%.",
             Function: FUNCTION.IsHitCount,
             Time: 1000,
             Values: CountsFor(BuffTables.ByHits)
@@ -414,7 +414,7 @@ static class ShipActs
             }
         ),
         Third: new(
-            "its missiles come 5% sooner for 8 seconds and 5% more for each change before this one&nbsp; up to 35%.",
+            "its missiles come 5% sooner for 8 seconds and 5% more for each change before this one, up to 35%.",
             Function: FUNCTION.TagStack,
             Time: 1000,
             Values: [.. CountsFor(BuffTables.ByChanges), (Value.SkillBuffDataID, BuffTables.ByChangesHeavy)]
@@ -556,7 +556,7 @@ static class ShipActs
             }
         ),
         Third: new(
-            "it hits 2% harder for 6 seconds and 2% more for each thing that it has found in this flight&nbsp; up to 14%.",
+            "it hits 2% harder for 6 seconds and 2% more for each thing that it has found in this flight, up to 14%.",
             Function: FUNCTION.DebrisStack,
             Time: 1000,
             Values: CountsFor(BuffTables.ByAllFinds)

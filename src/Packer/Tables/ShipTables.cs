@@ -19,21 +19,27 @@ static class ShipTables
     const int AimWidth = 30000,
         BomberAimWidth = 33000;
 
-    // By grade, from the first: the ship's values as multiples of those at the first grade.
-    static readonly double[] growth = [1, 1.45, 2.1, 3, 4.2];
+    /// <summary>What a grade takes, and what a ship has with it.</summary>
+    /// <param name="Growth">The ship's values, as multiples of those at the first grade.</param>
+    /// <param name="Cost">Credits, for ships of the commonest rarity.</param>
+    /// <param name="Level">The level that the ship must have before.</param>
+    /// <param name="Cards">The boost cards that the ship can hold.</param>
+    sealed record Grade(double Growth, int Cost, int Level, int Tapes, int Cards);
 
-    // By grade: the credits, the level of the ship and the tapes that it takes to come there.
-    static readonly int[] cost = [0, 1500, 12000, 36000, 100000];
-    static readonly int[] level = [1, 10, 20, 30, 40];
-    static readonly int[] tapes = [20, 20, 50, 100, 200];
-
-    // By grade: the boost cards that the ship can hold.
-    static readonly int[] cards = [0, 1, 1, 2, 2];
+    // From the first grade on.
+    static readonly Grade[] grades =
+    [
+        new(Growth: 1, Cost: 0, Level: 1, Tapes: 20, Cards: 0),
+        new(1.45, 1500, 10, 20, 1),
+        new(2.1, 12000, 20, 50, 1),
+        new(3, 36000, 30, 100, 2),
+        new(4.2, 100000, 40, 200, 2),
+    ];
 
     /// <summary>The number of ship groups, which count from 1.</summary>
     public static int Count => Ships.All.Length;
 
-    public static IEnumerable<int> Grades => Enumerable.Range(1, growth.Length);
+    public static IEnumerable<int> Grades => Enumerable.Range(1, grades.Length);
 
     /// <summary>The id of a ship at one of its grades, and of its buff as a leader.</summary>
     public static int Id(int group, int grade) => group * 10 + grade;
@@ -53,8 +59,7 @@ static class ShipTables
         for (int group = 1; group <= Count; group++)
         {
             var ship = Of(group);
-            // A cell can't hold a comma.
-            names.Row(group, ship.Model, $"{ship.Pilot} {ship.Surname}", ship.Title.Replace(",", "&nbsp;"));
+            names.Row(group, ship.Model, $"{ship.Pilot} {ship.Surname}", ship.Title);
             foreach (int grade in Grades)
                 Add(rows, ship, group, grade);
         }
@@ -78,10 +83,10 @@ static class ShipTables
             ("model", ship.Model),
             ("type_side", (int)ship.Side),
             ("Era_Type", (int)ship.Era),
-            .. BattleValues(ship, growth[grade - 1]),
+            .. BattleValues(ship, grades[grade - 1].Growth),
             .. Skills(ship, group, grade),
             .. Kind(ship, group, grade),
-            .. Upgrade(ship, group, grade),
+            .. Upgrade(ship, group, grades[grade - 1]),
             .. StandardValues(ship),
             ("passive1", ShipSkillTables.PassiveId(group, 1)),
             ("passive2", ShipSkillTables.PassiveId(group, 2)),
@@ -155,13 +160,13 @@ static class ShipTables
         ];
 
     /// <summary>What it takes to bring the ship to this grade, and the boost cards that it holds then.</summary>
-    static (string, object)[] Upgrade(Ship ship, int group, int grade) =>
+    static (string, object)[] Upgrade(Ship ship, int group, Grade grade) =>
         [
-            ("Cost", cost[grade - 1] * (int)ship.Rarity),
-            ("Condition_ShipLevel", level[grade - 1]),
+            ("Cost", grade.Cost * (int)ship.Rarity),
+            ("Condition_ShipLevel", grade.Level),
             ("TapeDriveItemId", ItemIds.Tape(group)),
-            ("TapeDriveItemCount", tapes[grade - 1]),
-            ("BoostSlot", cards[grade - 1]),
+            ("TapeDriveItemCount", grade.Tapes),
+            ("BoostSlot", grade.Cards),
         ];
 
     /// <summary>The values of the first grade, from which levels and the combat power are computed.</summary>

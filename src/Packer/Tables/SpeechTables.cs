@@ -186,7 +186,7 @@ static class SpeechTables
                 ("Is_blackBG", isOpening ? 1 : 0),
                 ("TypingSpeed", 0)
             );
-            texts.Row(id, pilot, text.Replace(",", "&nbsp;"));
+            texts.Row(id, pilot, text);
         }
         return [speeches, texts];
     }

@@ -108,15 +108,6 @@ static class WaveTables
     // The stages of the editor: they show what the campaign doesn't use. Their power is that of a squad in mid-game.
     const int Practised = 4500;
 
-    static readonly Formation[] formations =
-    [
-        Formation.Arrow,
-        Formation.ChainLeft,
-        Formation.ChainRight,
-        Formation.Gate,
-        Formation.OverTheTop,
-    ];
-
     /// <summary>
     /// A wave for each task that can clear one. Until it is done, its enemies come again. The way to the buoy is the last: only
     /// there it has an end.
@@ -124,16 +115,21 @@ static class WaveTables
     static ComputedTable Practice()
     {
         var script = new FlightScript("Wave_Practice", "Practice");
-        EnemyKind[] crowd = [EnemyKind.Mite, EnemyKind.Sentry, EnemyKind.Burr, EnemyKind.Dart];
-        Goal[] tasks = [Goal.ClearTheWay, Goal.LetMissilesPass, Goal.DownOrPast, Goal.ReachTheBuoy];
-        for (int i = 0; i < tasks.Length; i++)
+        (Goal Task, EnemyKind Who, Formation First, Formation Second)[] waves =
+        [
+            (Goal.ClearTheWay, EnemyKind.Mite, Formation.Arrow, Formation.ChainLeft),
+            (Goal.LetMissilesPass, EnemyKind.Sentry, Formation.ChainLeft, Formation.ChainRight),
+            (Goal.DownOrPast, EnemyKind.Burr, Formation.ChainRight, Formation.Gate),
+            (Goal.ReachTheBuoy, EnemyKind.Dart, Formation.Gate, Formation.OverTheTop),
+        ];
+        foreach (var (task, who, first, second) in waves)
         {
-            script.Wave().TaskOfWave(tasks[i]);
-            if (tasks[i] == Goal.ReachTheBuoy)
+            script.Wave().TaskOfWave(task);
+            if (task == Goal.ReachTheBuoy)
                 script.Call(FarBuoy, delay: 2000);
             int enemies = script.NextRow;
-            CallGroup(script, formations[i], crowd[i], after: 1);
-            CallGroup(script, formations[i + 1], crowd[i], after: 6);
+            CallGroup(script, first, who, after: 1);
+            CallGroup(script, second, who, after: 6);
             script.Do(ACT_TYPE.GoToId, enemies, 14);
         }
         return script.End();

@@ -15,39 +15,10 @@ static class BoostCardAnswers
         var model = Shipyard.RowOf(ship);
         int slot = request.SlotIndex;
         Refusal.Unless(slot >= 0 && slot < Math.Min(model.boot_slot, ship.BoostCard.Length), Result.SE_ShortShipGrade);
-        List<P_BoostCardData> changed = [card];
-        if (request.Equip)
-        {
-            Refusal.Unless(
-                row.ShipGroupId == 0 || row.ShipGroupId == model.ShipGroupId,
-                Result.SE_MismatchBoostCardAndShip
-            );
-            Refusal.Unless(string.IsNullOrEmpty(card.ShipRecordID), Result.SE_AlreadyBoostCardEquiped);
-            // A ship carries one card of a kind.
-            Refusal.Unless(
-                !ship.BoostCard.Where((_, i) => i != slot).Any(it => GroupOf(it) == row.GroupId),
-                Result.SE_AlreadyBoostCardEquiped
-            );
-            if (data.BoostCardList.TryGetValue(ship.BoostCard[slot] ?? "", out var before))
-            {
-                before.ShipRecordID = "";
-                changed.Add(before);
-            }
-            ship.BoostCard[slot] = card.ItemID;
-            card.ShipRecordID = ship.RecordID;
-        }
-        else
-        {
-            Refusal.Unless(ship.BoostCard[slot] == card.ItemID, Result.SE_DataMismatchBoostCard);
-            ship.BoostCard[slot] = "";
-            card.ShipRecordID = "";
-        }
+        List<P_BoostCardData> changed = request.Equip
+            ? PutOn(data, ship, slot, card, row)
+            : [TakeOff(ship, slot, card)];
         return new S2C_EquipBoostCard { ShipData = ship, BoostCardList = changed };
-
-        int GroupOf(string? id) =>
-            Tables.dataBoostCard.GetGroupIdToRecordId(
-                Utility.ToId(data.BoostCardList.GetValueOrDefault(id ?? "")?.RecordID)
-            );
     }
 
     public static S2C_UpgradeBoostCard Answer(C2S_UpgradeBoostCard request, RequestContext context)
@@ -85,6 +56,50 @@ static class BoostCardAnswers
             SellList = request.SellList,
             RewardedList = context.Give(RewardType.BoostPoint, 0, points),
         };
+    }
+
+    /// <summary>Puts a card into a slot of a ship.</summary>
+    /// <returns>The card, and the one that was there before.</returns>
+    static List<P_BoostCardData> PutOn(
+        P_UserData data,
+        P_ShipData ship,
+        int slot,
+        P_BoostCardData card,
+        BOOSTCARD_DATA row
+    )
+    {
+        Refusal.Unless(
+            row.ShipGroupId == 0 || row.ShipGroupId == Shipyard.RowOf(ship).ShipGroupId,
+            Result.SE_MismatchBoostCardAndShip
+        );
+        Refusal.Unless(string.IsNullOrEmpty(card.ShipRecordID), Result.SE_AlreadyBoostCardEquiped);
+        // A ship carries one card of a kind.
+        Refusal.Unless(
+            !ship.BoostCard.Where((_, i) => i != slot).Any(it => GroupOf(it) == row.GroupId),
+            Result.SE_AlreadyBoostCardEquiped
+        );
+        List<P_BoostCardData> changed = [card];
+        if (data.BoostCardList.TryGetValue(ship.BoostCard[slot] ?? "", out var before))
+        {
+            before.ShipRecordID = "";
+            changed.Add(before);
+        }
+        ship.BoostCard[slot] = card.ItemID;
+        card.ShipRecordID = ship.RecordID;
+        return changed;
+
+        int GroupOf(string? id) =>
+            Tables.dataBoostCard.GetGroupIdToRecordId(
+                Utility.ToId(data.BoostCardList.GetValueOrDefault(id ?? "")?.RecordID)
+            );
+    }
+
+    static P_BoostCardData TakeOff(P_ShipData ship, int slot, P_BoostCardData card)
+    {
+        Refusal.Unless(ship.BoostCard[slot] == card.ItemID, Result.SE_DataMismatchBoostCard);
+        ship.BoostCard[slot] = "";
+        card.ShipRecordID = "";
+        return card;
     }
 
     /// <summary>Gives the player the card of a guide, which was made there of two lent ones.</summary>

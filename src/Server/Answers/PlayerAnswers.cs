@@ -70,7 +70,7 @@ static class PlayerAnswers
         var host = account.Data;
         var page = CardOf(host);
         page.Exp = host.Exp;
-        page.Message = account.Pilot is null ? host.Message : BotSocialAnswers.MottoOf(account);
+        page.Message = account.Pilot is null ? host.Message : PilotLines.MottoOf(account);
         page.LicenseList = host.LicenseList;
         page.ShipList = host.ShipList;
         page.DecalList = host.DecalList;

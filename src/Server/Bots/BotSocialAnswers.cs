@@ -41,7 +41,13 @@ static class BotSocialAnswers
     public static void HearFriend(RequestContext context, string text, string pilotId)
     {
         if (context.Account.PilotID == 0 && context.FindAccount(pilotId) is { PilotID: > 0 } pilot)
-            Plan(context, pilot, TopicOf(text), Audience.Friend(context.Data._id), DiceFor(HashOf(text), context.Now));
+            Plan(
+                context,
+                pilot,
+                PilotLines.TopicOf(text),
+                Audience.Friend(context.Data._id),
+                DiceFor(HashOf(text), context.Now)
+            );
     }
 
     /// <summary>Lets a pilot plan an answer to a player who asks to become a friend.</summary>
@@ -74,16 +80,6 @@ static class BotSocialAnswers
         }
     }
 
-    /// <summary>The line that a pilot has written about themselves, in the player's language.</summary>
-    public static string MottoOf(Account pilot)
-    {
-        var lines = LinesOf(pilot, PilotTopic.Motto);
-        return lines.Length > 0 ? lines[pilot.PilotID % lines.Length].name : "";
-    }
-
-    // The most letters of a line that pilots take for a greeting.
-    const int GreetingLength = 12;
-
     // On one of so many visits a pilot asks a player to become a friend.
     const int ShyVisits = 25;
 
@@ -100,11 +96,6 @@ static class BotSocialAnswers
     /// <summary>Random numbers that are the same whenever this second is played again.</summary>
     static Random DiceFor(int seed, DateTime at) => new(seed + (int)(at.Ticks / TimeSpan.TicksPerSecond));
 
-    static PilotTopic TopicOf(string text) =>
-        text.AsSpan().IndexOfAny("?？") >= 0 ? PilotTopic.Question
-        : text.Length <= GreetingLength ? PilotTopic.Greeting
-        : PilotTopic.Answer;
-
     /// <summary>Lets one or two pilots plan an answer to a player's line, preferably those who are online.</summary>
     static void HearAmong(RequestContext context, IEnumerable<Account> all, string text, Audience to)
     {
@@ -116,7 +107,7 @@ static class BotSocialAnswers
             .ThenBy(_ => dice.Next())
             .Take(dice.Next(1, 3));
         foreach (var pilot in listeners.ToArray())
-            Plan(context, pilot, TopicOf(text), to, dice, isSoon: true);
+            Plan(context, pilot, PilotLines.TopicOf(text), to, dice, isSoon: true);
     }
 
     static bool IsHere(Account pilot, DateTime now) => now - pilot.Data.LoginDate < TimeSpan.FromHours(1);
@@ -163,7 +154,12 @@ static class BotSocialAnswers
             ChatAnswers.SayToFriend(context, words, to.Id);
 
         string WordsAfter(List<P_ChatData> lastLines) =>
-            Words(context.Account, topic, dice, [.. lastLines.TakeLast(Remembered).Select(static it => it.Chat)]);
+            PilotLines.Choose(
+                context.Account,
+                topic,
+                dice,
+                [.. lastLines.TakeLast(Remembered).Select(static it => it.Chat)]
+            );
     }
 
     static void SayInGuild(RequestContext context, PilotTopic topic, Random dice)
@@ -172,26 +168,10 @@ static class BotSocialAnswers
         if (context.Guild is not { } guild)
             return;
         List<string> lastLines = [.. guild.Chat.TakeLast(Remembered).Select(static it => it.Chat)];
-        if (Words(context.Account, topic, dice, lastLines) is not { Length: > 0 } words)
+        if (PilotLines.Choose(context.Account, topic, dice, lastLines) is not { Length: > 0 } words)
             return;
         GuildChatAnswers.Say(context, guild, guild.Members[context.Data._id], words);
         context.KeepGuild(guild);
-    }
-
-    static STRING_DATA[] LinesOf(Account pilot, PilotTopic topic)
-    {
-        // The id of a line has a digit for the voice, from 1, a digit for the topic, and two for the line.
-        int block = ((int)pilot.Pilot!.Voice + 1) * 10 + (int)topic;
-        return [.. Tables.strPilotTalk.dic.Values.Where(it => it.id / 100 == block)];
-    }
-
-    /// <param name="lastLines">The last lines of the conversation, the newest at the end. They are only repeated if there are no
-    /// others.</param>
-    static string Words(Account pilot, PilotTopic topic, Random dice, List<string> lastLines)
-    {
-        string[] lines = Array.ConvertAll(LinesOf(pilot, topic), static it => PilotWords.Encode(it.id)),
-            fresh = Array.FindAll(lines, it => !lastLines.Contains(it));
-        return fresh.Length > 0 ? fresh[dice.Next(fresh.Length)] : lines.MinBy(lastLines.LastIndexOf) ?? "";
     }
 
     /// <summary>
@@ -212,7 +192,7 @@ static class BotSocialAnswers
         {
             var letter = context.MailTo(friend, nameof(MAIL_TYPE.GM_MSG));
             letter.Sender = name;
-            letter.Message = Words(
+            letter.Message = PilotLines.Choose(
                 context.Account,
                 PilotTopic.Letter,
                 dice,
@@ -251,21 +231,6 @@ static class BotSocialAnswers
     }
 
     static int HashOf(string text) => text.Aggregate(17, static (sum, it) => sum * 31 + it) & 0xFFFFFF;
-}
-
-/// <summary>The topics of the pilots' lines, in the order of their numbers in the table.</summary>
-enum PilotTopic
-{
-    None,
-    Chatter,
-    Greeting,
-    Question,
-    Answer,
-    Friend,
-    Letter,
-
-    /// <summary>What stands on the pilot's own page.</summary>
-    Motto,
 }
 
 /// <summary>Who hears a pilot: everybody on the channel, the guild, or one friend.</summary>

@@ -9,43 +9,10 @@ static class GuildFundAnswers
     public static S2C_GuildDonation Answer(C2S_GuildDonation request, RequestContext context)
     {
         var (guild, me) = context.MyGuild();
-        var today = context.Data.DailyData;
-        P_RewardedData paid;
-        if (request.Money > 0)
-        {
-            today.GuildDonationMoney += request.Money;
-            Refusal.Unless(
-                today.GuildDonationMoney <= Tables.dataSystem.GetInt("GuildCreditDonationMax", 20000),
-                Result.SE_MaxGuildDonationMoney
-            );
-            Refusal.Unless(
-                (long)guild.Data.Money + request.Money <= Tables.dataSystem.MostGuildCredits,
-                Result.SE_MaxGuildMoney
-            );
-            paid = context.Pay(RewardType.Money, request.Money);
-            guild.Data.Money += request.Money;
-            guild.Credit(
-                me,
-                Tables.dataSystem.GetInt("GuildDonationExp", 1) * (request.Money / CreditsPerPoint),
-                Tables.dataSystem.GetInt("GuildDonationCon", 1) * (request.Money / CreditsPerPoint)
-            );
-        }
-        else
-        {
-            var item = Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(request.ItemRecordID));
-            Refusal.Unless(item?.Is_GuildDonation == true && request.ItemStack > 0, Result.SE_DataMismatchItem);
-            today.GuildDonationItem += request.ItemStack;
-            Refusal.Unless(
-                today.GuildDonationItem <= Tables.dataSystem.GetInt("GuildItemDonationMax", 20),
-                Result.SE_MaxGuildDonationItem
-            );
-            paid = context.PayItem(item.id, request.ItemStack);
-            guild.Credit(
-                me,
-                Tables.dataSystem.GetInt($"GuildDonationGrade{item.Grade}Lv", 1) * request.ItemStack,
-                Tables.dataSystem.GetInt($"GuildDonationGrade{item.Grade}Con", 1) * request.ItemStack
-            );
-        }
+        var paid =
+            request.Money > 0
+                ? GiveCredits(context, guild, me, request.Money)
+                : GiveItems(context, guild, me, request.ItemRecordID, request.ItemStack);
         context.Count(QUEST_DATA_LIST.CODE.GuildDonationCount);
         context.KeepGuild(guild);
         return new S2C_GuildDonation
@@ -78,6 +45,44 @@ static class GuildFundAnswers
 
     // The credits for which experience and contribution points are credited once.
     internal const int CreditsPerPoint = 100;
+
+    static P_RewardedData GiveCredits(RequestContext context, Guild guild, GuildMember me, int credits)
+    {
+        var today = context.Data.DailyData;
+        today.GuildDonationMoney += credits;
+        Refusal.Unless(
+            today.GuildDonationMoney <= Tables.dataSystem.GetInt("GuildCreditDonationMax", 20000),
+            Result.SE_MaxGuildDonationMoney
+        );
+        Refusal.Unless((long)guild.Data.Money + credits <= Tables.dataSystem.MostGuildCredits, Result.SE_MaxGuildMoney);
+        var paid = context.Pay(RewardType.Money, credits);
+        guild.Data.Money += credits;
+        guild.Credit(
+            me,
+            Tables.dataSystem.GetInt("GuildDonationExp", 1) * (credits / CreditsPerPoint),
+            Tables.dataSystem.GetInt("GuildDonationCon", 1) * (credits / CreditsPerPoint)
+        );
+        return paid;
+    }
+
+    static P_RewardedData GiveItems(RequestContext context, Guild guild, GuildMember me, string? id, int count)
+    {
+        var item = Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(id));
+        Refusal.Unless(item?.Is_GuildDonation == true && count > 0, Result.SE_DataMismatchItem);
+        var today = context.Data.DailyData;
+        today.GuildDonationItem += count;
+        Refusal.Unless(
+            today.GuildDonationItem <= Tables.dataSystem.GetInt("GuildItemDonationMax", 20),
+            Result.SE_MaxGuildDonationItem
+        );
+        var paid = context.PayItem(item.id, count);
+        guild.Credit(
+            me,
+            Tables.dataSystem.GetInt($"GuildDonationGrade{item.Grade}Lv", 1) * count,
+            Tables.dataSystem.GetInt($"GuildDonationGrade{item.Grade}Con", 1) * count
+        );
+        return paid;
+    }
 
     /// <summary>Unlocks the guild's next skill, if its level and money allow it.</summary>
     internal static void LearnNext(Guild guild)

@@ -3,42 +3,9 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The part that all kinds of stages share: the check of the squad, and the rewards of a battle.</summary>
+/// <summary>The part that all kinds of stages share: the beginning and the end of a battle, its stars, and quick flights.</summary>
 sealed partial class RequestContext
 {
-    /// <summary>
-    /// Refuses squads with ships that the player doesn't have, that come twice, are on an errand or may not fly there, with
-    /// wingmen without a leader, and with ships in places that are still locked. A good squad is stored, and offered again the
-    /// next time.
-    /// </summary>
-    public void CheckSquad(List<string> squad, Sortie sortie)
-    {
-        int[] ships = [.. squad.Select(static it => string.IsNullOrEmpty(it) ? Squads.Empty : Utility.ToId(it))];
-        Refusal.Unless(ships.Length == Squads.Places, Result.SE_MismatchStageShip);
-        var flying = ships.Where(static it => it != Squads.Empty).ToArray();
-        Refusal.Unless(flying.Length > 0 && flying.Distinct().Count() == flying.Length, Result.SE_MismatchStageShip);
-        for (int place = 0; place < ships.Length; place++)
-            if (ships[place] != Squads.Empty)
-                CheckShip(ships, place, sortie);
-        sortie.KeepSquad(ships);
-    }
-
-    void CheckShip(int[] ships, int place, Sortie sortie)
-    {
-        Refusal.Unless(
-            Data.ShipList.ContainsKey($"{ships[place]}") && Tables.dataShip.dic.ContainsKey(ships[place]),
-            Result.SE_NotFoundShip
-        );
-        var row = Tables.dataShip.dic[ships[place]];
-        Refusal.Unless(row.type_side == sortie.sideType || sortie.Allows(row), Result.SE_MismatchStageSide);
-        Refusal.Unless(
-            Squads.IsUsable(place, sortie.Mode.IsForOneSquad, Data)
-                && ships[Squads.LeaderOf(place)] != Squads.Empty
-                && sortie.MayFly(row),
-            Result.SE_MismatchStageShip
-        );
-    }
-
     /// <summary>Opens a battle. Only a battle that was opened can be reported.</summary>
     public Battle BeginBattle(PLAY_DATA.PLAYMODE mode, int stage, List<string> squad, P_PartyUserData? companion = null)
     {
@@ -82,12 +49,6 @@ sealed partial class RequestContext
 
     /// <summary>The entries of today that the last flight has used: none if it began before the day did.</summary>
     public int EntriesFlown => Account.Start >= Today + DayBegin ? 1 : 0;
-
-    /// <summary>The ship groups of a squad.</summary>
-    public IEnumerable<int> GroupsOf(IEnumerable<string> squad) => squad.Select(GroupOf).Where(static it => it != 0);
-
-    /// <summary>The group of a ship of the player's; 0 for an empty place.</summary>
-    public int GroupOf(string? ship) => Data.ShipList.GetValueOrDefault(ship ?? "")?.GroupID ?? 0;
 
     /// <summary>Ends the open battle by its report, which must belong to it. Each battle can be reported once.</summary>
     public Battle EndBattle(PLAY_DATA.PLAYMODE mode, P_StageEnd report, bool isWon)
@@ -176,10 +137,6 @@ sealed partial class RequestContext
     /// <summary>Gives up the open battle, as a quick flight could use up its entry.</summary>
     public void GiveUpBattle() => Account.Battle = null;
 
-    /// <summary>Draws a reward from each group. Tables join the ids of groups by '_'.</summary>
-    public List<P_RewardedData> DrawAll(string groups) =>
-        [.. groups.Split('_').SelectMany(it => Draw(Utility.ToId(it)))];
-
     /// <summary>Gives experience to the ships that flew. Those at the end of their grade get none.</summary>
     public List<P_RewardedData> TrainShips(IEnumerable<string> ships, int exp)
     {
@@ -207,57 +164,9 @@ sealed partial class RequestContext
         Push(RenewalType.RenewalShipClearCountList, counts);
     }
 
-    /// <summary>Gives the items and landmarks that were found in a battle.</summary>
-    public void Collect(COMMON_STAGE_DATA stage, P_StageEnd report, S2C_StageEndBase reply)
-    {
-        reply.DropItemRewardedList = PickUp(report);
-        reply.ProbeRewardedList = [.. Searched(stage, report).SelectMany(Draw)];
-    }
-
-    /// <summary>The groups of rewards of the landmarks that were searched in a battle.</summary>
-    public static IEnumerable<int> Searched(COMMON_STAGE_DATA stage, P_StageEnd report)
-    {
-        if (!Tables.dataMap.dic.TryGetValue(stage.MapId, out var map))
-            return [];
-        return Tables
-            .dataLandMark.dicList.GetValueOrDefault(map.ProbeLandMarkGroupId, [])
-            .SelectMany(it => Enumerable.Repeat(it.RewardGroupId, report.ProbeList.GetValueOrDefault($"{it.Id}")))
-            // No more landmarks than the map shows in one battle.
-            .Take(map.ProbeLandMarkCount);
-    }
-
-    /// <summary>Gives the items that destroyed enemies have left behind, at most one for each.</summary>
-    public List<P_RewardedData> PickUp(P_StageEnd report)
-    {
-        int left = report.DestroyList.Values.Sum();
-        var sums = new Dictionary<(RewardType Type, int Record), int>();
-        foreach (var (key, count) in report.DropItemList)
-            for (int i = 0; i < count && left > 0; i++, left--)
-                if (DropOf(key) is { } row && TypeOf(row) is var type and not RewardType.None)
-                    sums[(type, row.RecordId)] =
-                        sums.GetValueOrDefault((type, row.RecordId))
-                        + Dice.Next(row.MinStack, Math.Max(row.MinStack, row.MaxStack) + 1);
-        return [.. sums.SelectMany(it => Give(it.Key.Type, it.Key.Record, it.Value))];
-    }
-
     // More than any battle has.
     const int MostEnemies = 10000;
     const int MostSkips = 100;
-
-    static RewardType TypeOf(ITEM_DROP_DATA row) =>
-        row.Reward switch
-        {
-            ITEM_DROP_DATA.RewardType.Money => RewardType.Money,
-            ITEM_DROP_DATA.RewardType.Item => RewardType.Item,
-            _ => RewardType.None,
-        };
-
-    /// <summary>Draws a row for an item in a report, which names a group and a type.</summary>
-    ITEM_DROP_DATA? DropOf(string key)
-    {
-        var rows = Tables.dataItemDrop.dic.Values.Where(it => $"{it.GroupId}_{it.Type}" == key).ToArray();
-        return rows.Length == 0 ? null : rows[Dice.Next(rows.Length)];
-    }
 }
 
 /// <summary>A battle under way.</summary>

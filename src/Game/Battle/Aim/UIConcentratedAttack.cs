@@ -117,7 +117,7 @@ public sealed partial class UIConcentratedAttack : Component
     {
         get
         {
-            var place = new Vector3(PlayManager.ins.player.OrNull()?.tran.Position.X ?? 0, 0, StageManager.ShipZ);
+            var place = BattleSides.PlaceOfLead;
             PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
             return place;
         }

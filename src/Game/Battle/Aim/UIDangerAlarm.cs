@@ -66,7 +66,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
         var (skill, bullet) = its.Argument;
         var mark = FreeMark();
         bool hasPath = bullet != null && PLAY_DATA.ins.dataMovePoint.dic.ContainsKey(skill.point);
-        var place = hasPath ? bullet!.GetLastPointPosition() : LeadPlace;
+        var place = hasPath ? bullet!.GetLastPointPosition() : BattleSides.PlaceOfLead;
         double now = Time.Now;
         double end = now + alarmTime;
         // Until then the mark follows target_x, which later may already belong to the next attack.
@@ -105,7 +105,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
         {
             while (double.IsFinite(end) ? Time.Now < end : IsComing(bullet!, ReachesWithin))
             {
-                Put(tranFollowAim.Node, LeadPlace);
+                Put(tranFollowAim.Node, BattleSides.PlaceOfLead);
                 yield return Wait.Frame;
             }
         }
@@ -114,8 +114,6 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
             tranFollowAim.SetActive(false);
         }
     }
-
-    static Vector3 LeadPlace => new(PlayManager.ins.player.OrNull()?.tran.Position.X ?? 0, 0, StageManager.ShipZ);
 
     /// <summary>Whether a shot is still in flight, and farther than this from the lead in depth.</summary>
     static bool IsComing(Bullet bullet, float near) =>

@@ -221,7 +221,7 @@ public sealed partial class UIHP : Component
     /// <summary>Whether the enemy can still be aimed at. If not, this ends all locks on it.</summary>
     public bool CheckEnemy()
     {
-        if (ship != null && ship.objBody.IsActive && (ship.data.hp > 0 || ship.data.shield > 0))
+        if (ship != null && ship.objBody.IsActive && !ship.IsDown)
             return true;
         objParent.SetActive(false);
         uiBar.obj.SetActive(!objMultitarget.IsActive);
@@ -282,7 +282,7 @@ public sealed partial class UIHP : Component
 
     static bool IsWhole(AIR_DATA data) => data.hp >= data.hpmax && data.shield >= data.shieldmax;
 
-    bool IsItem => enemy != null && enemy.data_enemy?.Type_enemy == Enemy.Item;
+    bool IsItem => enemy != null && enemy.data_enemy is { IsItem: true };
 
     /// <summary>
     /// The height of the bars: right below the crosshair, or the farther below the ship the nearer the ship is.

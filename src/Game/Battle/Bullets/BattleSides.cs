@@ -130,6 +130,10 @@ static class BattleSides
             _ => ship.data.hp > 0,
         };
 
+    /// <summary>The place that attacks on the lead are marked at and fall on: in its column, at the usual depth and height.</summary>
+    public static Vector3 PlaceOfLead =>
+        new(PlayManager.ins.player.OrNull()?.tran.Position.X ?? 0, 0, StageManager.ShipZ);
+
     /// <summary>Whether a ship is in the field and has arrived.</summary>
     public static bool IsFlying(Player? ship) => ship != null && ship.obj.IsActive && !ship.is_intro;
 

@@ -75,7 +75,7 @@ public partial class BulletManager
                 tranStart: null
             );
         var bullet = ShotEnemyBullet(ship, air, shot, aim_type, valueTarget, bullet_type, tranStart: null);
-        if (bullet is not null && shot.data is { DangerAlarm: 1 } row && ship.data.type == PLAYER_TYPE.Enemy)
+        if (bullet is not null && shot.data is { IsDangerous: true } row && ship.data.type == PLAYER_TYPE.Enemy)
             Warn(ship, row, bullet);
         return bullet;
     }
@@ -231,7 +231,7 @@ public partial class BulletManager
     /// <summary>Warns the player of a dangerous shot.</summary>
     static void Warn(FieldShip ship, SKILL_DATA row, Bullet bullet)
     {
-        if (ship.uiHP.OrNull() is not { } mark || row is { SignAlarm: true, IsAttackPoint_Xaxis: true })
+        if (ship.uiHP.OrNull() is not { } mark || row.HasWarningLine)
             return;
         mark.ShowDangerAlarm();
         var alarm = PlayManager.ins.mgrUI.uiDangerAlarm;

@@ -38,7 +38,7 @@ public sealed partial class EffectObject : FieldObject
     /// <summary>Whether the effect takes the rotation of its target.</summary>
     public bool IS_ROT_RESET;
 
-    /// <summary>The effect that follows this one; empty for none.</summary>
+    /// <summary>The effect that follows this one; empty, "0" or a blank for none.</summary>
     public string END_CREATE_EFF = "";
 
     /// <summary>Whether the effect that follows is attached to the same node.</summary>

@@ -117,6 +117,9 @@ public partial class FieldShip : FieldObject
 
     public virtual void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) { }
 
+    /// <summary>Whether hull and shield are both at 0.</summary>
+    internal bool IsDown => data is { hp: <= 0, shield: <= 0 };
+
     /// <summary>Whether this is a set-up object that has not unfolded yet, and can't be aimed at.</summary>
     public bool IsHollow => data.type == AIR_DATA.PLAYER_TYPE.SetupObject && modelinterface == null;
 

@@ -102,9 +102,6 @@ public partial class Player
     internal const int LostEffect = 48;
     const int ShieldBrokenSound = 35;
 
-    /// <summary>Whether hull and shield are both at 0. Such a ship takes no more damage.</summary>
-    bool IsDown => data is { hp: <= 0, shield: <= 0 };
-
     /// <summary>
     /// Whether shots and ships pass without a hit: for the whole squad while the lead dodges, for one ship while it shows a
     /// skill.

@@ -101,8 +101,7 @@ public partial class Player
     public void EndBoost()
     {
         Tween.Move(objAct, Vector3.Zero, 1, Ease.InOutQuart);
-        shipModel.OrNull()?.SetParticleSize(1);
-        shipModel.OrNull()?.SetThrotValue(DESIGN_VALUES.ins.THROTTLE_BOOSTER);
+        shipModel.OrNull()?.EndBoost();
     }
 
     /// <summary>Joins the lead when the stage is won: index 0 at its right, others at its left.</summary>

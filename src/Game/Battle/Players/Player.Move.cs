@@ -79,7 +79,7 @@ public partial class Player
         }
         if (!is_intro && is_target && !Play.mgrCam.IsTopViewShot)
             Aim(passed);
-        if (IsLead && data_ship.idx_tekko == 0)
+        if (IsLead && !data_ship.IsRobot)
             MoveCamera();
     }
 

@@ -296,7 +296,7 @@ public partial class Player : ShipSkill
     /// </summary>
     bool HasBar =>
         this is not SummonPlayer
-        && data_ship.idx_tekko == 0
+        && !data_ship.IsRobot
         && Play.mgrUI.status.user is var bars
         && (IsWingman ? WingIndex < bars.wingHP.Length : pos_index < bars.userHP.Length);
 

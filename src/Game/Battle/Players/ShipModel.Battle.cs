@@ -29,6 +29,13 @@ public partial class ShipModel
     [NotCopied]
     public ShipModelMother? mother;
 
+    /// <summary>Lets the engines burn as they do in a fight, after a boost.</summary>
+    public void EndBoost()
+    {
+        SetParticleSize(1);
+        SetThrotValue(DESIGN_VALUES.ins.THROTTLE_BOOSTER);
+    }
+
     /// <summary>Sets how strongly engines and lights burn: 0 is off, 1 is how they burn in a fight.</summary>
     public void SetEngines(float value)
     {

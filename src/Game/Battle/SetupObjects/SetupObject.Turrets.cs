@@ -96,9 +96,7 @@ public partial class SetupObject
         Guide(missile, m_Target.OrNull() ?? NextAhead(ref first));
         if (function.TargetIgnoreYaxis && m_Skill.dis_follow == 0 && data.is_player)
             missile.tran.Rotation = Rotations.FromEuler(tran.Euler.X, 0, tran.Euler.Z);
-        missile.m_Func = function.Func;
-        missile.bomb_radius = Area;
-        missile.m_Explosion = Utility.GetEffectName(Value(SKILLFNC_VALUE_TYPE.BombEffect));
+        ShipSkill.Arm(missile, function, Area);
     }
 
     /// <summary>

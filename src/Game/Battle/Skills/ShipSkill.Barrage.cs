@@ -41,7 +41,7 @@ public partial class ShipSkill
             var debuffs = GetEnemyBuffList(fnc);
             float scatter = area * 0.01f;
             float speed = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Speed, fnc, org_skill) * 0.0001f;
-            var aim = new Vector3(Lead?.tran.Position.X ?? 0, 0, StageManager.ShipZ);
+            var aim = BattleSides.PlaceOfLead;
             sight.dic_targetPos.TryAdd(obj, aim);
             double now = GetTime();
             double end = now + time;
@@ -92,10 +92,9 @@ public partial class ShipSkill
     /// <summary>Closes the crosshair until the shot arrives.</summary>
     void SetCrosshairAni(Bullet bullet)
     {
-        if (Lead is not { } lead || bullet.speed <= 0 || bullet.shotData.data is not { } skill)
+        if (Lead == null || bullet.speed <= 0 || bullet.shotData.data is not { } skill)
             return;
-        var place = new Vector3(lead.tran.Position.X, 0, StageManager.ShipZ);
-        float flight = Vector3.Distance(bullet.tran.Position, place) / bullet.speed;
+        float flight = Vector3.Distance(bullet.tran.Position, BattleSides.PlaceOfLead) / bullet.speed;
         m_ShootTime =
             m_ShootTime == -1 ? flight
             : skill.delay > flight ? skill.delay - flight

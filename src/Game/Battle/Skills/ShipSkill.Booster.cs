@@ -88,7 +88,6 @@ public partial class ShipSkill
             return;
         isBoosting = false;
         m_SkillAudioObjectLoop.OrNull()?.FadeOut(BoosterFades);
-        shipModel.OrNull()?.SetParticleSize(1);
-        shipModel.OrNull()?.SetThrotValue(DESIGN_VALUES.ins.THROTTLE_BOOSTER);
+        shipModel.OrNull()?.EndBoost();
     }
 }

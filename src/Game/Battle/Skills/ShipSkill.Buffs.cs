@@ -61,7 +61,7 @@ public partial class ShipSkill
             side.Settle();
             return;
         }
-        if (IsLead)
+        if (IsAnyLead)
             PlaySound(BuffSound);
         var added = side.Make(buff);
         SetShipBuff(added, airdata as FIELD_SHIP_AIR_DATA, skill, level, damagepower, power2);
@@ -140,8 +140,8 @@ public partial class ShipSkill
     readonly BuffSide buffs;
     readonly BuffSide debuffs;
 
-    /// <summary>Whether this is one of the three ships that the player leads.</summary>
-    bool IsLead => this is Player { data.type: PLAYER_TYPE.Player, pos_index: >= 0 and < 3 };
+    /// <summary>Whether this is one of the three leads, also while another one flies.</summary>
+    bool IsAnyLead => this is Player { data.type: PLAYER_TYPE.Player, pos_index: >= 0 and < 3 };
 
     /// <summary>Whether this is a buff, not a debuff.</summary>
     static bool IsGood(BUFF_DATA buff) => buff.Type < BUFF_DATA_LIST.TYPE_DEBUFF;
@@ -273,7 +273,7 @@ public partial class ShipSkill
         buff.Sound = default;
         if (row is { effectID: > 0, effectType: LightsRim })
             SetRimLight(false);
-        if (IsLead && IsShown)
+        if (IsAnyLead && IsShown)
             PlaySound(BuffEndSound);
     }
 }

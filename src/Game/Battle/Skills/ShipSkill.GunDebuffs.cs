@@ -75,7 +75,7 @@ public partial class ShipSkill
     /// <summary>Lets the player hear that the lead can do more, where no buff tells it.</summary>
     void SoundStronger()
     {
-        if (IsLead)
+        if (IsAnyLead)
             PlaySound(BuffSound);
     }
 

@@ -53,10 +53,7 @@ public partial class ShipSkill
     {
         if (Launch(ShotOf(skill, org_skill)) is not { } missile)
             return;
-        missile.bomb_radius = GetArea(fnc, org_skill);
-        missile.m_DeBuffList = GetEnemyBuffList(fnc);
-        missile.m_Func = fnc.Func;
-        missile.m_Explosion = GetBombEffect(fnc);
+        Arm(missile, fnc, GetArea(fnc, org_skill));
         int first = 0;
         Guide(
             missile,
@@ -104,6 +101,16 @@ public partial class ShipSkill
         : skill.type is SKILL_DATA.AllLaunchers or SKILL_DATA.NextLauncher ? model.tranMissile
         : model.tranBullet;
 
+    /// <summary>Tells a missile how it bursts where it ends.</summary>
+    /// <param name="radius">The radius of the burst.</param>
+    internal static void Arm(Bullet missile, SKILLFUNCTION_DATA fnc, float radius)
+    {
+        missile.bomb_radius = radius;
+        missile.m_DeBuffList = GetEnemyBuffList(fnc);
+        missile.m_Func = fnc.Func;
+        missile.m_Explosion = GetBombEffect(fnc);
+    }
+
     /// <summary>Fires one missile of a skill. Returns null if none can fly.</summary>
     Bullet? Launch(SHOT_DATA shot) => PlayManager.ins.mgrBullet.ShotMissile(this, shot, m_Target.OrNull()).OrNull();
 
@@ -123,10 +130,7 @@ public partial class ShipSkill
         if (Launch(ShotOf(skill, org_skill)) is not { } missile)
             return null;
         missile.shot_degree = GetEnd(missile, GetReach(fnc, org_skill));
-        missile.bomb_radius = GetArea(fnc, org_skill) * part;
-        missile.m_DeBuffList = GetEnemyBuffList(fnc);
-        missile.m_Func = fnc.Func;
-        missile.m_Explosion = GetBombEffect(fnc);
+        Arm(missile, fnc, GetArea(fnc, org_skill) * part);
         missile.m_IsNoHit = fnc.GetValue(SKILLFNC_VALUE_TYPE.NoHitPiercing) == 0;
         var target = m_Target.OrNull();
         bool canFlyStraight = fnc.TargetIgnoreYaxis && IsPlayerSide && (isStraight || skill.dis_follow == 0);

@@ -147,7 +147,7 @@ public partial class ShipSkill
     /// <summary>Fires one shot, and warns of it if it is dangerous.</summary>
     void ShotBullet(AIR_DATA figures, SHOT_DATA shot, int aim_type, FieldShip? target, List<int> debuffs)
     {
-        if (uiHP != null && shot.data is { DangerAlarm: 1, dis_follow: 0 } skill)
+        if (uiHP != null && shot.data is { IsDangerous: true, dis_follow: 0 } skill)
         {
             uiHP.ShowDangerAlarm();
             PlayManager.ins.mgrUI.uiDangerAlarm.Set_WarningUI(skill, bullet: null);

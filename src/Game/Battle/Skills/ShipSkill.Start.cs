@@ -51,7 +51,7 @@ public partial class ShipSkill
             org_skill == -1 ? value_data.id : org_skill,
             fnc is null ? shot_index : 0
         );
-        if (value_data is { SignAlarm: true, IsAttackPoint_Xaxis: true })
+        if (value_data.HasWarningLine)
             StartRoutine(warning.With(start));
         else
             SkillStart(start, hasWarned: false);
@@ -156,7 +156,7 @@ public partial class ShipSkill
             mark = Warn(start);
             for (double due = GetTime() + time; GetTime() < due; )
             {
-                if (data is { hp: <= 0, shield: <= 0 })
+                if (IsDown)
                     yield break;
                 yield return Wait.Frame;
             }
@@ -175,7 +175,7 @@ public partial class ShipSkill
     /// <summary>Marks a dangerous attack for the player. Returns null if there is nothing to mark.</summary>
     Routine? Warn(SkillStarting start)
     {
-        if (start.Skill.DangerAlarm != 1)
+        if (!start.Skill.IsDangerous)
             return null;
         uiHP.OrNull()?.ShowDangerAlarm();
         var alarm = PlayManager.ins.mgrUI.uiDangerAlarm;

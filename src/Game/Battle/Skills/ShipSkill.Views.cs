@@ -13,7 +13,7 @@ public partial class ShipSkill
     void SetChangeCamera(float time, int index)
     {
         var battle = PlayManager.ins;
-        bool isOfPlayer = IsPlayerSide && data_air.idx_tekko == 0 && !battle.IsFriendObj(obj);
+        bool isOfPlayer = IsPlayerSide && !data_air.IsRobot && !battle.IsFriendObj(obj);
         if (isOfPlayer && battle.mgrCam.IsChangeCheck(index))
             StartRoutine(viewing.With((time, index)));
     }

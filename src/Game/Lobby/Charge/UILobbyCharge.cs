@@ -56,8 +56,11 @@ public sealed partial class UILobbyCharge : Component
     {
         bool canBuy =
             RefillOf(type) is var (row, done) && done < row.ChargeLimitCount && UILobbyMaxValue.RoomFor(type) > 0;
-        plus.Alpha = canBuy ? 1 : 0.4f;
+        ShowPlus(plus, canBuy);
     }
+
+    /// <inheritdoc cref="ShowPlus(Group, RewardType)"/>
+    public static void ShowPlus(Group plus, bool canBuy) => plus.Alpha = canBuy ? 1 : FaintPlus;
 
     /// <summary>
     /// Buys a charge, or offers the currency that the player lacks for it. <paramref name="chargeIdx"/> counts from 1.
@@ -117,6 +120,8 @@ public sealed partial class UILobbyCharge : Component
         NetworkConnector.Answers.Subscribe(nameof(ResponseException.InventoryExtend), this, MakeRoom);
         NetworkManager.Screens.Subscribe(ScreenEvent.InventoryOffer, this, MakeRoomLater);
     }
+
+    const float FaintPlus = 0.4f;
 
     static IMessageBox? Box => NetworkConnector.ins.popup;
 

@@ -5,6 +5,12 @@ namespace Vimra.Game;
 /// <summary>What several screens show of a guild: the sign of its side, its notice and its experience.</summary>
 public static class GuildDisplay
 {
+    /// <summary>The colour of a ring around a member, or of a line, that isn't lit.</summary>
+    public static readonly Color Unlit = Color.White.WithAlpha(0.2f);
+
+    /// <summary>The colour of the ring around a skill or a gift that hasn't been reached.</summary>
+    public static readonly Color Unreached = Color.White.WithAlpha(0.26f);
+
     /// <summary>The sign of a side in the guild's screens.</summary>
     public static Sprite? SignOf(SideType side) =>
         Sprite.Find(side == SideType.DarkSide ? "side-vigil" : "side-solace");

@@ -58,7 +58,7 @@ public sealed class UIGuildMember : Component
         txtLv.Write(it.Level);
         txtName.Value = it.Name is { Length: > 0 } name ? name : it._id;
         light.Alpha = brightest * LastSeen.Light(it.LoginDate);
-        ring.Color = LastSeen.IsHere(it.LoginDate) ? Color.Accent : Color.White.WithAlpha(0.2f);
+        ring.Color = LastSeen.IsHere(it.LoginDate) ? Color.Accent : GuildDisplay.Unlit;
         profile.img.Shade = imgShip.Shade = LastSeen.Shade(it.LoginDate, darkest: 0.6f);
     }
 

@@ -100,7 +100,7 @@ public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUE
         up.Fill = place > 0 ? WayTo(place, points) * 2 - 1 : WayTo(place, points);
         down.Fill = WayTo(place + 1, points) * 2;
         ground.Color = isReady ? Color.Accent : Color.Named("ink");
-        ring.Color = isReached ? Color.Accent : Color.White.WithAlpha(0.26f);
+        ring.Color = isReached ? Color.Accent : GuildDisplay.Unreached;
         m_TitleIdx.Value = $"{m_Data.Point}";
         m_TitleIdx.Color = Color.Named(
             isReady ? "night"

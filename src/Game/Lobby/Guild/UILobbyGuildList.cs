@@ -109,7 +109,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
             return;
         }
         hasRefreshed = true;
-        btnRefresh.Get<Animator>()!.Play("cw360");
+        btnRefresh.TurnIcon();
         Ask("");
     }
 

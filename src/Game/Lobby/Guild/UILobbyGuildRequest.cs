@@ -181,7 +181,7 @@ public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedIt
         profile.SetPortrait(m_Data.Thumnail);
         txtLv.Value = $"{m_Data.Lev}";
         txtName.Value = m_Data.Name;
-        ring.Color = IsMine ? Color.Accent : Color.White.WithAlpha(0.2f);
+        ring.Color = IsMine ? Color.Accent : GuildDisplay.Unlit;
         imgRank.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(data.GuildRankOf(m_Data.Grade)?.Icon ?? "");
         txtContrib.Write(data.dataGuildContribute.LevelOf(m_Data.Contrib));
         txtRequestTime.Value = LastSeen.Words(m_Data.WantTime);

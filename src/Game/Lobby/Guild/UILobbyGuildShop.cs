@@ -121,7 +121,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
 
     void ClickRefreshOK()
     {
-        btnRefresh.Get<Animator>()!.Play("cw360");
+        btnRefresh.TurnIcon();
         NetworkManager.ins.SendGuildShopListRefresh(reply =>
         {
             SetNeworkData(reply, reply.ResetCount);

@@ -151,10 +151,10 @@ public sealed class UILobbyGuildSkillItem : UIReuseScrollViewCell<UILobbyGuildSk
         bool isClosed = m_Data.m_State == GuildItemState.LvLock;
         bool asksForMore = isUnlocked && m_Data.m_State == GuildItemState.ContribLock;
         way.SetActive(!m_Data.IsLast);
-        way.Color = m_Data.LeadsOn ? Color.Accent : Color.White.WithAlpha(0.2f);
+        way.Color = m_Data.LeadsOn ? Color.Accent : GuildDisplay.Unlit;
         glow.SetActive(isUnlocked);
         ground.Color = isUnlocked ? Color.Accent : Color.Named("ink");
-        edge.Color = isUnlocked || m_Data.IsNext ? Color.Accent : Color.White.WithAlpha(0.26f);
+        edge.Color = isUnlocked || m_Data.IsNext ? Color.Accent : GuildDisplay.Unreached;
         imgSkillIcon.Sprite = m_Data.Icon;
         imgSkillIcon.Color = Color.Named(
             isUnlocked ? "night"

@@ -119,7 +119,6 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
     const int OtherKinds = -2;
 
     const float CountSeconds = 0.4f;
-    const float FaintPlus = 0.4f;
 
     /// <summary>The numbers of the tabs, in the order of their buttons.</summary>
     readonly List<int> inventoryTabs = [];
@@ -197,7 +196,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         txtInvenCount.Value = $"{dataList.Count}";
         txtInvenCount.Color = Color.Named(dataList.Count > slots ? "danger" : "paper");
         txtInvenSlot.Value = $"/{slots}";
-        more.Alpha = UILobbyMaxValue.CanBuySlots ? 1 : FaintPlus;
+        UILobbyCharge.ShowPlus(more, UILobbyMaxValue.CanBuySlots);
     }
 
     /// <summary>Updates the open tab.</summary>

@@ -164,7 +164,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     /// <summary>Shows that the player's money has brought new goods.</summary>
     void ShowNewGoods()
     {
-        btnRefresh.Get<Animator>()!.Play("cw360");
+        btnRefresh.TurnIcon();
         grid.Place = 0;
         grid.PlayIntro();
         foreach (var it in grid.CellListData)

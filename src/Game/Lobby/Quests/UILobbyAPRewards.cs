@@ -210,13 +210,7 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
         objConfirmBg.SetActive(state != RewardState.cur);
         txtTake.SetActive(state == RewardState.cur);
         txtTake.Color = isNext ? Color.Accent : Color.Named("dim");
-        var type = m_Data.APRewardType switch
-        {
-            AP_REWARDS_DATA_LIST.APREWARD_TYPE.Ship => RewardType.Ship,
-            AP_REWARDS_DATA_LIST.APREWARD_TYPE.BoostCard => RewardType.BoostCard,
-            _ => RewardType.Item,
-        };
-        ShowGift(P_RewardData.Of(type, m_Data.RecordId, m_Data.Stack));
+        ShowGift(P_RewardData.Of(GiftType, m_Data.RecordId, m_Data.Stack));
     }
 
     /// <summary>Takes the gift, or tells more about one that isn't reached yet.</summary>
@@ -226,11 +220,14 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
         var lobby = LobbyManager.ins;
         if (PowerRoad.StateOf(m_Data) != RewardState.none)
             fncClick?.Invoke(m_Data);
-        else if (item.Node.IsActive)
+        else if (GiftType == RewardType.Item)
             lobby.uiItemDescPopup.ShowItemIndex(m_Data.RecordId);
-        else if (ship.Node.IsActive && data.dataShip.dic.TryGetValue(m_Data.RecordId, out var row))
+        else if (GiftType == RewardType.Ship && data.dataShip.dic.TryGetValue(m_Data.RecordId, out var row))
             lobby.uiPopupShipDetail.Show(row, isUserShip: false);
-        else if (boost.Node.IsActive && data.dataBoostCard.m_Dic.TryGetValue(m_Data.RecordId, out var card))
+        else if (
+            GiftType == RewardType.BoostCard
+            && data.dataBoostCard.m_Dic.TryGetValue(m_Data.RecordId, out var card)
+        )
             lobby.uiBoostCardSkillDetailPopup.Show(card);
     }
 
@@ -238,6 +235,14 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
 
     // The colour of the step in the layout.
     Color ground;
+
+    RewardType GiftType =>
+        m_Data.APRewardType switch
+        {
+            AP_REWARDS_DATA_LIST.APREWARD_TYPE.Ship => RewardType.Ship,
+            AP_REWARDS_DATA_LIST.APREWARD_TYPE.BoostCard => RewardType.BoostCard,
+            _ => RewardType.Item,
+        };
 
     void ShowGift(P_RewardData gift)
     {

@@ -45,7 +45,6 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
 
     public override void ResetData()
     {
-        var data = PLAY_DATA.ins;
         var scout = m_Data.Scout;
         var state = m_Data.State;
         bool isOffer = state == SCOUT_STATE.Ready,
@@ -54,7 +53,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         shownState = state;
         bg.SpriteName = scout.SlotImage;
         bg.Alpha = isAway ? FarAway : 1;
-        txtScoutTitle.Value = Utility.GetString(scout.stringID, data.strScout, isName: true);
+        txtScoutTitle.Value = Utility.GetString(scout.stringID, PLAY_DATA.ins.strScout, isName: true);
         txtScoutTitle.Color = Color.Named(m_Data.IsSpecial ? "warn" : "paper");
         objNew.SetActive(m_Data.IsNew && isOffer);
         imgLevel.SpriteName = $"icon_scout_level_0{scout.Grade}";

@@ -103,7 +103,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
             return;
         }
         Suggest();
-        btnRefresh.Get<Animator>()!.Play("cw360");
+        btnRefresh.TurnIcon();
     }
 
     protected override void OnUpdate()

@@ -143,6 +143,9 @@ public class ButtonObject : Component
 
     public void ActiveHit(bool shows) => objHit.OrNull()?.SetActive(shows);
 
+    /// <summary>Turns the icon once, on a button that brings something new. The button needs an Animator for it.</summary>
+    public void TurnIcon() => Get<Animator>()!.Play("cw360");
+
     /// <summary>Sets the size of the part that shrinks when pressed. Presses shrink it from there.</summary>
     public void SetPartScale(float scale)
     {

@@ -12,7 +12,7 @@ public abstract class Room : ModelRecipe
     /// <summary>The height of the middle of the round hall.</summary>
     protected const double Middle = 11.5;
 
-    /// <summary>Bright steel and white light, with the signal colour of the light side.</summary>
+    /// <summary>Bright steel and white light, with the signal colour of Solace.</summary>
     protected static readonly Palette Steel = new()
     {
         Hull = Finish.Of(0x98a2aa, roughness: 0.45f, metal: 0.4f),
@@ -37,7 +37,7 @@ public abstract class Room : ModelRecipe
         Glow = new(0.24f, 0.23f, 0.68f),
     };
 
-    /// <summary>Porcelain, night blue and gold: the later era of the light side.</summary>
+    /// <summary>Porcelain, night blue and gold: Solace in Afterglow.</summary>
     protected static readonly Palette Porcelain = Steel with
     {
         Hull = Finish.Of(0xc9ced4, roughness: 0.32f, metal: 0.15f),
@@ -47,7 +47,7 @@ public abstract class Room : ModelRecipe
         Glow = new(0.42f, 0.58f, 0.85f),
     };
 
-    /// <summary>Violet black with pale edges: the later era of the dark side.</summary>
+    /// <summary>Violet black with pale edges: Vigil in Afterglow.</summary>
     protected static readonly Palette Dusk = Bronze with
     {
         Hull = Finish.Of(0x3b3744, roughness: 0.3f, metal: 0.6f),

@@ -1,7 +1,7 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Light side, early era: a boat shed. Slender ribs rise like those of an upturned hull, planked with long strakes, to
+/// Solace, First Light: a boat shed. Slender ribs rise like those of an upturned hull, planked with long strakes, to
 /// windows along the ridge.
 /// </summary>
 public sealed class SolaceBay : Room

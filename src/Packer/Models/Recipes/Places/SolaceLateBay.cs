@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Light side, later era: a round hall of porcelain shells over lines of light, with a ring of light a bay.</summary>
+/// <summary>Solace, Afterglow: a round hall of porcelain shells over lines of light, with a ring of light a bay.</summary>
 public sealed class SolaceLateBay : Room
 {
     public override Palette Palette => Porcelain;

@@ -1,7 +1,7 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Dark side, early era: a forge. Arms of iron reach out from the ceiling and close around the hall like tongs; fire
+/// Vigil, First Light: a forge. Arms of iron reach out from the ceiling and close around the hall like tongs; fire
 /// glows behind grates between them.
 /// </summary>
 public sealed class VigilBay : Room

@@ -1,7 +1,7 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Dark side, later era: a nave between two rows of standing blades that lean together high above and leave a gap for a
+/// Vigil, Afterglow: a nave between two rows of standing blades that lean together high above and leave a gap for a
 /// line of cold light.
 /// </summary>
 public sealed class VigilLateBay : Room

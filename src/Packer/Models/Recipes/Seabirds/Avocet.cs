@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Interceptor, later era: two shells over a line of light, wings bent like a lyre.</summary>
+/// <summary>Interceptor of Afterglow: two shells over a line of light, wings bent like a lyre.</summary>
 public sealed class Avocet : Seabird
 {
     public override Palette Palette => Late;

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Support ship, later era: two arms that almost close to a ring, with repair light inside.</summary>
+/// <summary>Support ship of Afterglow: two arms that almost close to a ring, with repair light inside.</summary>
 public sealed class Dunlin : Seabird
 {
     public override Palette Palette => Late;

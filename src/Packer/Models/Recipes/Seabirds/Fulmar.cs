@@ -1,7 +1,7 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Heavy ship, early era: three hulls side by side with open water between them, carried by two pairs of wings.
+/// Heavy ship of First Light: three hulls side by side with open water between them, carried by two pairs of wings.
 /// </summary>
 public sealed class Fulmar : Seabird
 {

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Bomber, early era: a deep chest between broad wings, with its load hung in the open gaps beside it.</summary>
+/// <summary>Bomber of First Light: a deep chest between broad wings, with its load hung in the open gaps beside it.</summary>
 public sealed class Gannet : Seabird
 {
     public override int Seed => 12;

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Heavy ship, later era: three pairs of feathers fan out behind a long shelled hull.</summary>
+/// <summary>Heavy ship of Afterglow: three pairs of feathers fan out behind a long shelled hull.</summary>
 public sealed class Petrel : Seabird
 {
     public override Palette Palette => Late;

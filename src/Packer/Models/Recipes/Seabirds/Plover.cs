@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Support ship, early era: a plump body that carries a hoop of repair light around its tail.</summary>
+/// <summary>Support ship of First Light: a plump body that carries a hoop of repair light around its tail.</summary>
 public sealed class Plover : Seabird
 {
     public override int Seed => 13;

@@ -1,7 +1,7 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// The light side. Slender rounded bodies, widest behind the middle; thin wings that start at the tail and reach
+/// Ships of Solace: slender rounded bodies, widest behind the middle; thin wings that start at the tail and reach
 /// forward and up, with open air between wing and body.
 /// </summary>
 public abstract class Seabird : ModelRecipe

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Bomber, later era: broad feathers spread like a hand, with light in the gaps.</summary>
+/// <summary>Bomber of Afterglow: broad feathers spread like a hand, with light in the gaps.</summary>
 public sealed class Skua : Seabird
 {
     public override Palette Palette => Late;

@@ -1,7 +1,7 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Interceptor, early era: a needle between two wings that touch it only at the tail, and a forked tail behind.
+/// Interceptor of First Light: a needle between two wings that touch it only at the tail, and a forked tail behind.
 /// </summary>
 public sealed class Tern : Seabird
 {

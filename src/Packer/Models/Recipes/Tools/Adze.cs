@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Interceptor, early era: a chisel head whose arms bend down and back.</summary>
+/// <summary>Interceptor of First Light: a chisel head whose arms bend down and back.</summary>
 public sealed class Adze : Tool
 {
     public override int Seed => 21;

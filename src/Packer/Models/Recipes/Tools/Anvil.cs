@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Bomber, early era: a horn, a broad flat face, a waist and a base, with short heavy arms.</summary>
+/// <summary>Bomber of First Light: a horn, a broad flat face, a waist and a base, with short heavy arms.</summary>
 public sealed class Anvil : Tool
 {
     public override int Seed => 22;

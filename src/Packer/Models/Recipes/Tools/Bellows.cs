@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Support ship, early era: a body of ribs with fire between them, held by two long handles.</summary>
+/// <summary>Support ship of First Light: a body of ribs with fire between them, held by two long handles.</summary>
 public sealed class Bellows : Tool
 {
     public override int Seed => 23;

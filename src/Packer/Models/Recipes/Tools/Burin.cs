@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Interceptor, later era: a head split into two blades over a hot core.</summary>
+/// <summary>Interceptor of Afterglow: a head split into two blades over a hot core.</summary>
 public sealed class Burin : Tool
 {
     public override Palette Palette => Late;

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Support ship, later era: tongs that hold a ball of molten light.</summary>
+/// <summary>Support ship of Afterglow: tongs that hold a ball of molten light.</summary>
 public sealed class Crucible : Tool
 {
     public override Palette Palette => Late;

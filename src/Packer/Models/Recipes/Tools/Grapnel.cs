@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Heavy ship, early era: two pairs of hooks on a long shaft.</summary>
+/// <summary>Heavy ship of First Light: two pairs of hooks on a long shaft.</summary>
 public sealed class Grapnel : Tool
 {
     public override int Seed => 24;

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Heavy ship, later era: a long spine with three pairs of arms, each smaller than the last.</summary>
+/// <summary>Heavy ship of Afterglow: a long spine with three pairs of arms, each smaller than the last.</summary>
 public sealed class Mandrel : Tool
 {
     public override Palette Palette => Late;

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>Bomber, later era: a heavy frame with a charge burning in its open middle.</summary>
+/// <summary>Bomber of Afterglow: a heavy frame with a charge burning in its open middle.</summary>
 public sealed class Swage : Tool
 {
     public override Palette Palette => Late;

@@ -1,7 +1,7 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// The dark side. Heavy faceted heads with the mass in front; thick arms that start at the head and bend back and
+/// Ships of Vigil: heavy faceted heads with the mass in front; thick arms that start at the head and bend back and
 /// down, closing around the body like a grip.
 /// </summary>
 public abstract class Tool : ModelRecipe
