@@ -34,12 +34,10 @@ public static partial class Utility
     }
 
     /// <summary>The names of the pilot and the ship that a card is made for; empty if all ships can carry it.</summary>
-    public static (string Pilot, string Ship) GetBoostShipNames(BOOSTCARD_DATA card)
-    {
-        int text = PLAY_DATA.ins.dataShip.GetShipDataToGroupID(card.ShipGroupId)?.StringId ?? 0;
-        var ships = PLAY_DATA.ins.strShip;
-        return (GetString(text, ships, isCode: true), GetString(text, ships, isName: true));
-    }
+    public static (string Pilot, string Ship) GetBoostShipNames(BOOSTCARD_DATA card) =>
+        PLAY_DATA.ins.dataShip.GetShipDataToGroupID(card.ShipGroupId) is { } ship
+            ? (ship.PilotName, ship.ShipName)
+            : ("", "");
 
     static string? GetBoostSkillText(BOOSTCARD_SKILL_DATA skill, string text)
     {

@@ -196,6 +196,12 @@ public class ENEMY_DATA : AIR_DATA
     /// <summary>The things that can meet the enemy: 0 shots and ships, 1 ships alone, 2 shots alone, 3 neither.</summary>
     public int HitAndCrashType;
 
+    /// <summary>Whether it flies on the player's side.</summary>
+    public bool IsVolunteer => Type_enemy == Volunteer;
+
+    /// <summary>Whether it is a thing to pick up.</summary>
+    public bool IsItem => Type_enemy == Item;
+
     /// <summary>Whether shots can hit the enemy.</summary>
     public bool CanBeShot => HitAndCrashType is not (1 or 3);
 

@@ -9,7 +9,7 @@ public sealed class EPIC_STAGE_DATA : STAGE_DATA_BASE
     /// <summary>The groups of rewards for the first clear, joined by '_'.</summary>
     public string First_RewardGroupId = "";
 
-    /// <summary>The squad's three ships, and the one that events of the battle bring.</summary>
+    /// <summary>The leaders of the three squads, and the ship that events of the battle bring.</summary>
     [Column("UseNpcShipID")]
     public int[] UseNPCShipID = new int[4];
 

@@ -53,9 +53,7 @@ public sealed class UIShipItem : Component
     {
         // The table may have become shorter since the squad was stored.
         Row = row >= Ships.Count ? 0 : row;
-        txtID.Value = Ship is { } ship
-            ? Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true)
-            : Text.Strings("SM_Tool_None");
+        txtID.Value = Ship is { } ship ? ship.ShipName : Text.Strings("SM_Tool_None");
         img.Sprite = Sprite.Find(Ship is null ? "blank" : Ship.model + "_01");
     }
 }

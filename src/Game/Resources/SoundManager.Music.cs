@@ -97,7 +97,7 @@ public partial class SoundManager
     }
 
     /// <summary>Plays the lobby's music of a side and an era. If it plays already, it goes on.</summary>
-    /// <param name="eratype">1 for the first era, 2 for the later one, -1 for that of the last call.</param>
+    /// <param name="eratype">One of <see cref="Eras"/>; -1 for that of the last call.</param>
     public void SetLobbyBgm(SideType value, int eratype)
     {
         if (eratype == -1)
@@ -106,7 +106,7 @@ public partial class SoundManager
             return;
         m_SideType = value;
         m_EraType = eratype;
-        string list = MusicOf(eratype == 1 ? FirstEraMap : LaterEraMap, value);
+        string list = MusicOf(eratype == Eras.Classic ? FirstEraMap : LaterEraMap, value);
         if (list.Length > 0)
             LobbyBGMPlayerChangeFadeInOut(list, LobbyFadeStart, LobbyFade, first: false);
     }

@@ -95,11 +95,11 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
 
     public void AddShip(SHIP_DATA ship) => Add(Found.m_Ships, ship.model);
 
-    /// <summary>Adds everything that fallen ships may leave behind.</summary>
+    /// <summary>Adds everything that fallen ships may leave behind. The table has it among the enemies.</summary>
     public void AddItems()
     {
         foreach (var it in group.Values)
-            if (it.Type_enemy == ENEMY_DATA.Item)
+            if (it.IsItem)
                 Add(Found.m_Ships, it.model);
     }
 
@@ -137,7 +137,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
                 CallsEnemies = true;
                 AddWave(data.aicallwave, rule.ActValue);
                 break;
-            case ACTION.ActionSkill when enemy.Type_enemy != ENEMY_DATA.Item:
+            case ACTION.ActionSkill when !enemy.IsItem:
                 AddSkill(rule.ActValue);
                 break;
             case ACTION.BossWeapon:

@@ -66,12 +66,10 @@ public static class SampleBattle
                 Era = era,
                 // Only battle records have a bonus for the ships of their era.
                 StageEra = mode == PLAYMODE.BATTLE_RECORD ? era : 0,
-                Leaders = ships[..Squads.Size],
-                Wingmen = wingmen
-                    ? [ships[1], ships[2], ships[0], ships[2], ships[0], ships[1]]
-                    : [.. Enumerable.Repeat(Squads.Empty, 6)],
-                // Stories name their squad, and then a guest.
-                EventShip = (stage as EPIC_STAGE_DATA)?.UseNPCShipID.ElementAtOrDefault(Squads.Size) ?? 0,
+                Leaders = ships[..CDefine.MaxSquadron],
+                Wingmen = wingmen ? [ships[1], ships[2], ships[0], ships[2], ships[0], ships[1]] : Flight.NoWingmen,
+                // Stories name their leaders, and then a guest.
+                EventShip = (stage as EPIC_STAGE_DATA)?.UseNPCShipID.ElementAtOrDefault(CDefine.MaxSquadron) ?? 0,
                 LeagueType = 1,
                 RunStage = stage.Id,
                 RunStep = 1,

@@ -38,9 +38,9 @@ public static class SampleSquad
         SHIP_DATA[] otherLeads = [.. leads[1..].Select(OfGrade)];
         GiveShips([.. squad, .. otherLeads], level);
 
-        int[] nobody = [.. Enumerable.Repeat(Squads.Empty, Squads.Size)];
-        Data.PLAY_SHIP = [.. otherLeads.Prepend(squad[0]).Select(static it => it.id).Concat(nobody).Take(Squads.Size)];
-        Data.PLAY_WING = [squad[1].id, squad[2].id, Squads.Empty, Squads.Empty, Squads.Empty, Squads.Empty];
+        int[] flying = [squad[0].id, .. otherLeads.Select(static it => it.id)];
+        Data.PLAY_SHIP = [.. flying.Concat(Flight.NoLeaders).Take(CDefine.MaxSquadron)];
+        Data.PLAY_WING = [squad[1].id, squad[2].id, .. Flight.NoWingmen[CDefine.WingmenPerSquad..]];
         int power = PowerOf(squad);
         var board = NetworkManager.ins.userData.BoardData;
         board.Light[(int)BoardType.AP] = board.Dark[(int)BoardType.AP] = P_BoardData.FromScore(power);

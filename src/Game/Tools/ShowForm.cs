@@ -14,22 +14,19 @@ public sealed class ShowForm : Component
 
     public void Refresh()
     {
-        var found = ships.Where(it => NameOf(it).Contains(search.Value, StringComparison.OrdinalIgnoreCase));
-        grid.ChangeItem(orders[order.curSel] == ByName ? found.OrderBy(NameOf) : found);
+        var found = ships.Where(it => it.ShipName.Contains(search.Value, StringComparison.OrdinalIgnoreCase));
+        grid.ChangeItem(orders[order.curSel] == ByName ? found.OrderBy(static it => it.ShipName) : found);
     }
 
     public void Ask(SHIP_DATA ship) =>
         popup.ShowSelect(
-            $"Take {NameOf(ship)} off the list?",
+            $"Take {ship.ShipName} off the list?",
             () =>
             {
                 ships.Remove(ship);
                 Refresh();
             }
         );
-
-    internal static string NameOf(SHIP_DATA ship) =>
-        Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
 
     protected override void OnStarted()
     {
@@ -54,7 +51,7 @@ public sealed class ShowFormRow : UIReuseScrollViewCell<SHIP_DATA>
     public Text txtName;
     public Action<SHIP_DATA>? Chosen;
 
-    public override void ResetData() => txtName.Value = ShowForm.NameOf(m_Data);
+    public override void ResetData() => txtName.Value = m_Data.ShipName;
 
     public void OnClick() => Chosen?.Invoke(m_Data);
 }

@@ -58,7 +58,7 @@ public sealed class UITutorialSpeech : Component
         // Switched off and on, so that its animation starts again.
         m_Obj.SetActive(false);
         m_Obj.SetActive(true);
-        m_ImgNpc.Sprite = UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(speech.Portrait));
+        m_ImgNpc.Sprite = UIModelThumbs.PilotIcon(speech.Portrait);
         m_TxtName.Value = Utility.GetString(speech.Id, PLAY_DATA.ins.strSpeech, isName: true);
         PlaceAt(speech.DirectionType - 1);
         if (speech.TutoType - 1 is var place && place >= 0 && place < m_Parents.Length)

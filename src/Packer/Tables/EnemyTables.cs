@@ -114,7 +114,7 @@ static class EnemyTables
         foreach (var (id, name, model, size) in things)
         {
             names.Row(id, name);
-            AddThing(rows, id, name, model, Enemy.Item, size);
+            AddThing(rows, id, name, model, ENEMY_DATA.Item, size);
         }
         foreach (var (id, name, like, drop) in carriers)
         {
@@ -193,7 +193,7 @@ static class EnemyTables
             ("id", IdAt(kind.Which, strength)),
             ("name", kind.Name),
             ("model", kind.Model),
-            ("Type", kind.Role == Role.Friend ? Enemy.Volunteer : 0),
+            ("Type", kind.Role == Role.Friend ? ENEMY_DATA.Volunteer : 0),
             .. BattleValues(kind, PowerFor(strength) / First),
             .. Flight(kind),
             .. Behaviour(kind),
@@ -389,7 +389,7 @@ static class EnemyTables
             ("Level", 1),
             ("ItemDropGroup", Listed(drops)),
             // Ships take items by flying into them.
-            ("HitAndCrashType", type == Enemy.Item ? MetByAll : MetByShots),
+            ("HitAndCrashType", type == ENEMY_DATA.Item ? MetByAll : MetByShots),
             ("StringId", id)
         );
 }

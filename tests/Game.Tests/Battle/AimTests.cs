@@ -75,7 +75,7 @@ public sealed class AimTests : BattleRig
 
     [Fact]
     public void Items_are_no_targets() =>
-        AssertNoTarget(static it => it.data_enemy = new ENEMY_DATA { Type_enemy = Enemy.Item });
+        AssertNoTarget(static it => it.data_enemy = new ENEMY_DATA { Type_enemy = ENEMY_DATA.Item });
 
     /// <summary>Fails unless an enemy that was a target is none after a change.</summary>
     static void AssertNoTarget(Action<Enemy> change)

@@ -155,7 +155,7 @@ public sealed class ArmsTests : BattleRig
     static bool IsOfVolunteers(SKILL_DATA shot) =>
         PLAY_DATA
             .ins.dataEnemy.dicData.Values.SelectMany(static it => it.Values)
-            .Any(it => it.Type_enemy == Enemy.Volunteer && it.normal_skill == shot.id);
+            .Any(it => it.IsVolunteer && it.normal_skill == shot.id);
 
     /// <summary>The speed of a shot at its start and at each point of its path.</summary>
     static float[] SpeedsOf(SKILL_DATA shot)

@@ -71,7 +71,7 @@ public sealed class BossShowTests : BattleRig
         var great = FellBoss();
         Until(static () => Battle.is_play, "Its end has no end.");
         // An item that drifts doesn't hold up the end.
-        var item = PLAY_DATA.ins.groupEnemy.First(static it => it.Value.Type_enemy == Enemy.Item).Key;
+        var item = PLAY_DATA.ins.groupEnemy.First(static it => it.Value.IsItem).Key;
         Battle.mgrWave.CreateItem(item, great, new());
         var speech = Battle.mgrUI.uiShortDialogue;
         Until(() => speech.txtDialogueL.Node.IsShown || speech.txtDialogueR.Node.IsShown, "Nobody speaks.", 2);

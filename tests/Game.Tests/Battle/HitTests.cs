@@ -138,9 +138,9 @@ public sealed class HitTests : BattleRig
             case Target.Boss:
                 return Foes.Make(0, 300, "Garland");
             case Target.Volunteer:
-                return Foes.Make(0, 300, static it => it.Type_enemy == Enemy.Volunteer);
+                return Foes.Make(0, 300, static it => it.IsVolunteer);
             case Target.Item:
-                var item = Foes.Make(0, 300, static it => it.Type_enemy == Enemy.Item);
+                var item = Foes.Make(0, 300, static it => it.IsItem);
                 item.is_target_doing = item.data_enemy!.is_target;
                 item.is_damage_doing = item.data_enemy.is_damage;
                 return item;

@@ -335,7 +335,7 @@ public sealed class ShotTests : BattleRig
     static bool ReachesLeadPastBarge(bool hasSail)
     {
         const int Sail = 2025;
-        var barge = Foes.Make(0, 200, static it => it.Type_enemy == Enemy.Volunteer);
+        var barge = Foes.Make(0, 200, static it => it.IsVolunteer);
         if (hasSail)
             barge.AddBuff(Sail, barge.data);
         var foe = Foes.Make(0, 900);

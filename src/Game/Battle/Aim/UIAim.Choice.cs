@@ -107,7 +107,7 @@ public sealed partial class UIAim
         var whole = value.Whole;
         return value.IsOnField
             && Play.mgrEnemy.CheckEnemyBase(whole)
-            && whole.data_enemy is { Type_enemy: not (Enemy.Volunteer or Enemy.Item) }
+            && whole.data_enemy is { IsVolunteer: false, IsItem: false }
             && whole.show_data is not { act_type: ACT_TYPE.Item }
             && Play.mgrEnemy.CheckEnemyEdge(whole)
             && whole.GetTargetPos().Z >= ship.GetTargetPos().Z

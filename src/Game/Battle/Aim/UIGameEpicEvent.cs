@@ -298,9 +298,7 @@ public sealed class UIGameEpicEvent : Component
             && tables.dataShip.dic.TryGetValue(lead.data.id, out var ship)
             && tables.dataShipSkill.m_DicGroup.TryGetValue(ship.ShipGroupId, out var skills)
         )
-            btnShot
-                .bgImg.OrNull()
-                ?.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(tables.resShipSkillIcons.NameOf(skills[0].Icon));
+            btnShot.bgImg.OrNull()?.Sprite = UIModelThumbs.SkillIcon(skills[0].Icon);
     }
 
     /// <summary>Plays the cut scene that ends the task. False if there is none.</summary>

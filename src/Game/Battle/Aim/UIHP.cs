@@ -282,7 +282,7 @@ public sealed partial class UIHP : Component
 
     static bool IsWhole(AIR_DATA data) => data.hp >= data.hpmax && data.shield >= data.shieldmax;
 
-    bool IsItem => enemy != null && enemy.data_enemy?.Type_enemy == Enemy.Item;
+    bool IsItem => enemy != null && enemy.data_enemy is { IsItem: true };
 
     /// <summary>
     /// The height of the bars: right below the crosshair, or the farther below the ship the nearer the ship is.

@@ -113,7 +113,7 @@ public sealed class UIHPPoint : Component
     /// <summary>Whether the enemy fights near enough for an arrow.</summary>
     static bool IsWanted(Enemy it, Vector3 place) =>
         it.CheckMotherActive()
-        && (it.is_damage_doing || it.data_enemy!.Type_enemy == Enemy.Item)
+        && (it.is_damage_doing || it.data_enemy!.IsItem)
         && it.actType is Enemy.ACT.BATTLE or Enemy.ACT.INTRO
         && it.IsOnField
         // Enemies that a place keeps behind its next corner are still too far away.
@@ -127,7 +127,7 @@ public sealed class UIHPPoint : Component
         bool isSide = MathF.Abs(way.X) > half.X;
         float share = isSide ? (half.X - Gap) / MathF.Abs(way.X) : (half.Y - Gap) / MathF.Abs(way.Y);
         rect.Anchored = Vector2.Clamp(way * share, new(-half.X, Foot - half.Y), new(half.X, half.Y - Top));
-        uiPoint.img.Color = it.data_enemy!.Type_enemy == Enemy.Item ? Color_Item : Color_Enemy;
+        uiPoint.img.Color = it.data_enemy!.IsItem ? Color_Item : Color_Enemy;
         KeepInPicture(uiPoint, half);
         uiPoint.rect.Node.LocalRotation = Rotations.FromEuler(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90);
         if (!uiHp.obj.IsActive)

@@ -130,10 +130,9 @@ public partial class BulletManager
     /// <summary>Shows the flash at the muzzle. That of volunteers is the one of their side.</summary>
     void ShowFlash(Enemy enemy, AIR_DATA air, Node muzzle)
     {
-        string flash =
-            enemy.data_enemy!.Type_enemy == Enemy.Volunteer
-                ? Utility.GetShotEffect(air)
-                : Utility.GetEffectTypeToString(Bullet.EFFECT_TYPE.EffectShotWhite);
+        string flash = enemy.data_enemy!.IsVolunteer
+            ? Utility.GetShotEffect(air)
+            : Utility.GetEffectTypeToString(Bullet.EFFECT_TYPE.EffectShotWhite);
         PlayManager.ins.mgrEffect.ShowEffectBundle(flash, muzzle.Position, enemy, FitFlash, muzzle);
     }
 

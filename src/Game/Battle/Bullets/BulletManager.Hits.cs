@@ -152,7 +152,7 @@ public partial class BulletManager
         return ship switch
         {
             SetupObject thing => thing.m_ObjectStep == SetupObject.ObjectStep.Battle,
-            Enemy enemy => enemy.data_enemy is { Type_enemy: not (Enemy.Volunteer or Enemy.Item), CanBeShot: true },
+            Enemy enemy => enemy.data_enemy is { IsVolunteer: false, IsItem: false, CanBeShot: true },
             _ => false,
         };
     }

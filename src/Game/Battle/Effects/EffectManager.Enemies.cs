@@ -35,7 +35,7 @@ public partial class EffectManager
 
     /// <summary>The place of an effect on an enemy. For an item that is picked up, this is the lead.</summary>
     static Vector3 PlaceOf(Enemy enemy) =>
-        enemy is { data_enemy.Type_enemy: Enemy.Item, show_data.act_type: ACT_TYPE.Item }
+        enemy is { data_enemy.IsItem: true, show_data.act_type: ACT_TYPE.Item }
             ? PlayManager.ins.player!.tran.Position
             : enemy.GetColTarget();
 

@@ -212,7 +212,7 @@ public partial class Enemy
         if (
             model.tranModel == null
             || model.tranWeapon.Length > 0
-            || data_enemy!.Type_enemy == Item
+            || data_enemy!.IsItem
             || show_data!.act_type == ACT_TYPE.TransportEnemyCall
         )
             return;
@@ -232,7 +232,7 @@ public partial class Enemy
             show_data!.intro_index < -1 ? -show_data.intro_index
             : data_enemy!.intro_index < -1 ? -data_enemy.intro_index
             : 0;
-        if (index_mother_intro != 0)
+        if (WaitsForMother)
         {
             // The enemy is hidden until that ship has come. If the ship never comes, the enemy flies here from afar.
             SetActiveBody(false);
@@ -248,7 +248,7 @@ public partial class Enemy
         if (is_intro)
         {
             // An enemy that jumps in is at its place already.
-            tran.LocalRotation = data_enemy!.Type_enemy == Volunteer ? Quaternion.Identity : backwards;
+            tran.LocalRotation = data_enemy!.IsVolunteer ? Quaternion.Identity : backwards;
             StraightenBody();
             return true;
         }
@@ -300,7 +300,7 @@ public partial class Enemy
             m_MissionCheckType = default;
         }
         HideSkillFunction(isListReset: true);
-        if (data_enemy!.Type_enemy != Item)
+        if (!data_enemy!.IsItem)
             return true;
         Hide(true);
         return false;
@@ -371,7 +371,7 @@ public partial class Enemy
         string key = Utility.Interned($"{ENEMY_ID}");
         battle.BreakAwayList[key] = battle.BreakAwayList.GetValueOrDefault(key) + 1;
         battle.m_BreakAwayTotalCount++;
-        if (data_enemy!.Type_enemy < Volunteer)
+        if (data_enemy!.Type_enemy < ENEMY_DATA.Volunteer)
             battle.mgrUI.change.wingmanSpeech.LostEnemy();
         OutEvent();
         Hide(true);

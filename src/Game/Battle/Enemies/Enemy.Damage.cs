@@ -23,7 +23,7 @@ public partial class Enemy
     /// <summary>Applies the hit of a shot.</summary>
     public void Damage(Bullet value)
     {
-        if (!CanBeHit || value.is_player && data_enemy!.Type_enemy == Volunteer)
+        if (!CanBeHit || value.is_player && data_enemy!.IsVolunteer)
             return;
         var battle = PlayManager.ins;
         if (battle.mgrBullet.BombBullet(value, this).OrNull() is not { } bullet)

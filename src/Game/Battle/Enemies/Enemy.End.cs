@@ -85,7 +85,7 @@ public partial class Enemy
         bool isPart = enemy_mother != null;
         bool isGreat = data_enemy!.Grade == ENEMY_DATA.Great;
         var effects = PlayManager.ins.mgrEffect;
-        if (data_enemy.Type_enemy == Item)
+        if (data_enemy.IsItem)
             effects.ShowEffectEnemyBundle(EffectManager.PickedUp, this);
         else if (!isPart && !isGreat)
             effects.ShowEffectEnemyBundle(Utility.GetEffectName(Explosion), this);
@@ -164,7 +164,7 @@ public partial class Enemy
         var battle = PlayManager.ins;
         string key = Utility.Interned($"{ENEMY_ID}");
         battle.DestroyList[key] = battle.DestroyList.GetValueOrDefault(key) + 1;
-        if (show_data!.act_type == ACT_TYPE.Item || data_enemy!.Type_enemy == Item)
+        if (show_data!.act_type == ACT_TYPE.Item || data_enemy!.IsItem)
             return;
         battle.m_DestroyTotalCount++;
         if (objKillPlayer != this)

@@ -50,7 +50,7 @@ public partial class Enemy
     /// <summary>Shoots, if it may.</summary>
     public void UpdateShot()
     {
-        if (PlayManager.ins.mgrWave.cur < 0 || actType != ACT.BATTLE)
+        if (PlayManager.ins.mgrWave.IsDecided || actType != ACT.BATTLE)
             return;
         UpdateSkillStep();
         if (!is_attack_doing || enemy_mother.OrNull() is { is_mother_fighter: true, actType: not ACT.BATTLE })

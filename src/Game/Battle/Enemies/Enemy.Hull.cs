@@ -51,7 +51,7 @@ public partial class Enemy
             low.Z = high.Z = hindmost;
         hull.Center = (low + high) / 2;
         hull.Size = high - low;
-        hull.Enabled = row.Type_enemy != Item;
+        hull.Enabled = !row.IsItem;
         shipModel!.col_sphere!.Enabled = !hull.Enabled || row.IsGreat;
     }
 }

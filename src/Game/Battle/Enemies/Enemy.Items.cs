@@ -158,7 +158,7 @@ public partial class Enemy
     /// <summary>Lets a dropped item slide off, then slow down.</summary>
     void SlideItem()
     {
-        if (data_enemy!.Type_enemy != Item || near_speed == Follows)
+        if (!data_enemy!.IsItem || near_speed == Follows)
             return;
         float share = m_Time > 0 ? (float)((GetTime() - m_StartTime) / m_Time) : 1;
         if (m_IsItemShipModelMove)

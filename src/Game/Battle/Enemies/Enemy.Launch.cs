@@ -21,6 +21,9 @@ public partial class Enemy
     const int OnItsWay = 0;
     const int Turned = -2;
 
+    /// <summary>Whether the ship that the enemy comes out of has yet to come.</summary>
+    bool WaitsForMother => index_mother_intro > 0;
+
     /// <summary>How far an enemy flies straight on when it was shot out of a turret.</summary>
     const float LaunchWay = 200;
 

@@ -3,8 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// How an enemy leaves the field, and what it gives back then. Every way out, Hide as well as CallDelayHide after an explosion, ends
-// its rules and skills (Hide02), hides the object (Deactivate), and gives back all that it holds (Release).
+// How an enemy leaves the field, and what it gives back then. Every way out, Hide as well as CallDelayHide after an explosion,
+// ends its rules and skills (Hide02), hides the object (Deactivate), and gives back all that it holds (Release).
 public partial class Enemy
 {
     /// <summary>The seconds for which a waiting lead fights the enemy, once that has got away.</summary>

@@ -131,7 +131,7 @@ public partial class Enemy
             return false;
         }
         GoForward();
-        if (data_enemy!.Type_enemy == Item)
+        if (data_enemy!.IsItem)
             FlyToPlayer();
         StopAtPoint();
         if (show_data!.act_type != ACT_TYPE.TransportEnemyCall || actType != ACT.INTRO)
@@ -275,7 +275,7 @@ public partial class Enemy
             return true;
         }
         SteerTo(intro_speed);
-        if (index_mother_intro > 0)
+        if (WaitsForMother)
             WaitForMother();
         if (show_data!.act_type == ACT_TYPE.TransportEnemyCall)
         {
@@ -283,7 +283,7 @@ public partial class Enemy
                 ChangeAction(ACT.BATTLE);
             return true;
         }
-        if (enemy_mother != null && !IsBound && index_mother_intro <= 0)
+        if (enemy_mother != null && !IsBound && !WaitsForMother)
             return Launch();
         if (MovePoint())
             return true;
@@ -367,7 +367,7 @@ public partial class Enemy
     void GoForward()
     {
         var view = PlayManager.ins.mgrCam.m_ShipAdditional;
-        if (data_enemy!.Type_enemy == Item && SHIP_ADDITONAL_DATA.Own(view?.Item_Topview_speed) is { } factor)
+        if (data_enemy!.IsItem && SHIP_ADDITONAL_DATA.Own(view?.Item_Topview_speed) is { } factor)
             data.move_speed *= factor;
         float speed = data.move_speed + data.add_move_speed;
         flown = default;

@@ -155,17 +155,10 @@ public partial class Enemy
         var battle = PlayManager.ins;
         if (battle.mgrBoss.HasPath || IsInLevel)
             return false;
-        float edge = battle.mgrCon.MOVE_MAX_2D;
-        return SeenFrom(isRight: true) > edge || SeenFrom(isRight: false) < -edge;
-
-        float SeenFrom(bool isRight)
-        {
-            battle.mgrCon.MoveCamSide(isRight);
-            var place = GetTargetPos();
-            battle.mgrCon.ConvertVecScreen(ref place);
-            battle.mgrCon.ReturnCam();
-            return place.X;
-        }
+        var controls = battle.mgrCon;
+        var place = GetTargetPos();
+        return controls.XFromSide(place, isRight: true) > controls.MOVE_MAX_2D
+            || controls.XFromSide(place, isRight: false) < -controls.MOVE_MAX_2D;
     }
 
     static readonly List<POINT> noPath = [];

@@ -40,11 +40,11 @@ public partial class Enemy
             WaitForTurn(valueshow.enemy_show_delay);
         PrepareToFight();
         PlayIntroMotion();
-        if (value.Type_enemy == Item)
+        if (value.IsItem)
             PlaceItem();
         SetTargetPlayer();
         org_col_vec3 = shipModel.GetColOrgPosition();
-        if (value.Type_enemy == Item || valueshow.act_type == ACT_TYPE.Item)
+        if (value.IsItem || valueshow.act_type == ACT_TYPE.Item)
             PlayManager.ins.mgrWave.AddItem(this);
         else
             PlayManager.ins.mgrStage.CheckClearMissionEnemy(this);
@@ -194,7 +194,7 @@ public partial class Enemy
         if (!m_IsChangeDropItems)
             m_DropItems = row.ItemDropGroup;
         start_pos = row.start_pos + wave.enemy_dir_z;
-        float depth = row.Type_enemy == Item ? wave.f : wave.enemy_dir_z;
+        float depth = row.IsItem ? wave.f : wave.enemy_dir_z;
         enemy_dir = new Vector3(wave.enemy_dir_x, wave.enemy_dir_y, depth);
     }
 

@@ -7,7 +7,7 @@ public partial class Enemy
     {
         if (PLAY_DATA.ins.IS_GUEST)
             return;
-        if (data_enemy!.Type_enemy != Volunteer)
+        if (!data_enemy!.IsVolunteer)
         {
             BattleRules.Now.Strengthen(this);
             return;

@@ -46,7 +46,7 @@ public partial class Enemy
         {
             if (it.Node.Tag != Utility.ENEMY || Of(it).OrNull()?.Whole is not { } other || other == this)
                 continue;
-            if (other.data_enemy!.Type_enemy == Item || other.data.hp <= 0)
+            if (other.data_enemy!.IsItem || other.data.hp <= 0)
                 continue;
             if (other.data_enemy.CanBeRammed)
                 other.Crash(m_CrowdControlAgent);

@@ -14,12 +14,6 @@ public partial class Enemy : EnemyAI
     /// <summary>The model of a place to aim at on a large ship. Such places are enemies, too.</summary>
     public const string MultiTarget = EnemyManager.MULTIGARGET;
 
-    /// <summary>The <see cref="ENEMY_DATA.Type_enemy"/> of ships on the player's side. All below it are hostile.</summary>
-    internal const int Volunteer = ENEMY_DATA.Volunteer;
-
-    /// <summary>The <see cref="ENEMY_DATA.Type_enemy"/> of things to pick up.</summary>
-    internal const int Item = ENEMY_DATA.Item;
-
     /// <summary>The id of the enemy's row.</summary>
     public int ENEMY_ID;
 

@@ -107,7 +107,7 @@ public partial class EnemyAI
         for (int i = 0; i < codes.Length; i++)
             if (
                 codes[i] == CONDITION.Death && !isDeath
-                || !EnemyConditions.Holds(codes[i], (Enemy)this, rule.Value[i], rule.Value2[i])
+                || !EnemyConditions.Holds(codes[i], Me, rule.Value[i], rule.Value2[i])
             )
             {
                 ai_condition_value[index] = i;
@@ -116,10 +116,13 @@ public partial class EnemyAI
         return true;
     }
 
+    /// <summary>This object. Only <see cref="Enemy"/> derives from the class, so the rules can ask and move all of it.</summary>
+    Enemy Me => (Enemy)this;
+
     void Do(ENEMY_AI_DATA rule)
     {
         if (rule.Array_Slot >= 1 && rule.Array_Slot <= check_Var.Length)
             check_Var[rule.Array_Slot - 1] = rule.Array_Variable;
-        EnemyActions.Do(rule.ActionCode, (Enemy)this, rule.ActValue, rule.ActValue2);
+        EnemyActions.Do(rule.ActionCode, Me, rule.ActValue, rule.ActValue2);
     }
 }

@@ -51,10 +51,16 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     [NotCopied]
     public int[] check_Var = new int[Variables];
 
-    // The speeds of the acts. Those of INTRO and BATTLE change bit by bit.
+    /// <summary>The speed while the enemy comes. It changes bit by bit.</summary>
     public float intro_speed;
+
+    /// <summary>The speed while the enemy fights. It changes bit by bit.</summary>
     public float battle_speed;
+
+    /// <summary>The speed while the enemy leaves.</summary>
     public float outro_speed;
+
+    /// <summary>The speed while the enemy turns back.</summary>
     public float return_speed;
 
     /// <summary>The speed to which battle_speed changes, unless the enemy is far or near.</summary>
@@ -101,7 +107,7 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     public bool m_IsAniHIde;
 
     /// <summary>How the enemy aims its shots: one of <see cref="Aims"/>.</summary>
-    internal int AimType => data_enemy!.Type_enemy == Enemy.Volunteer ? Aims.AtNearest : data_enemy.aim_type;
+    internal int AimType => data_enemy!.IsVolunteer ? Aims.AtNearest : data_enemy.aim_type;
 
     /// <summary>The number of variables that the rules of an enemy have, and all enemies together.</summary>
     internal const int Variables = 10;

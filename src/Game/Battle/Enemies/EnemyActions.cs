@@ -24,7 +24,7 @@ static class EnemyActions
         [ActionSkill] = static (me, value, _) =>
         {
             // An item fires its skill for the ship that takes it.
-            if (me.data_enemy!.Type_enemy == Enemy.Item)
+            if (me.data_enemy!.IsItem)
                 Battle.player.OrNull()?.SetSkill(value, Battle.player);
             else
                 me.SetSkill(value, null, me.AimType);

@@ -75,7 +75,7 @@ public partial class EnemyManager
         if (enemy.IsWreck)
             return;
         var wave = PlayManager.ins.mgrWave;
-        if (enemy.data_enemy!.is_wave_check && (wave.cur < 0 || wave.GetCurIndex() >= enemy.show_wave))
+        if (enemy.data_enemy!.is_wave_check && (wave.IsDecided || wave.GetCurIndex() >= enemy.show_wave))
             CountForWave(enemy);
         enemy.UpdateEnemy();
         if (enemy.actType == Enemy.ACT.BATTLE)

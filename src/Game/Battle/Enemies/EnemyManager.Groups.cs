@@ -35,7 +35,7 @@ public partial class EnemyManager
     public void StrikeGuarded(float left)
     {
         foreach (var it in InUse)
-            if (it.IsOnField && it.data_enemy is { Type_enemy: Enemy.Volunteer, view_time: <= 0 })
+            if (it.IsOnField && it.data_enemy is { IsVolunteer: true, view_time: <= 0 })
                 it.Strike(left);
     }
 
@@ -182,7 +182,8 @@ public partial class EnemyManager
     static bool CountsForWave(Enemy it) => it.data_enemy is { is_wave_check: true };
 
     /// <summary>Whether a wave waits for this enemy, even if nothing can aim at it until it is in its place.</summary>
-    static bool IsAwaited(Enemy it) => IsThere(it) && CountsForWave(it) && it.data_enemy!.Type_enemy < Enemy.Volunteer;
+    static bool IsAwaited(Enemy it) =>
+        IsThere(it) && CountsForWave(it) && it.data_enemy!.Type_enemy < ENEMY_DATA.Volunteer;
 
     static bool IsWaiting(Enemy it) => it.actType is Enemy.ACT.WAIT or Enemy.ACT.STANBY;
 }

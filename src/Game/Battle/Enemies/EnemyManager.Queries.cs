@@ -227,7 +227,7 @@ public partial class EnemyManager
 
     static bool IsMoveY => PlayManager.ins.mgrCam.IsMoveY;
 
-    static bool IsHostile(Enemy it) => it.data_enemy!.Type_enemy != Enemy.Volunteer;
+    static bool IsHostile(Enemy it) => !it.data_enemy!.IsVolunteer;
 
     static bool IsFighting(Enemy it) => it.actType is not (Enemy.ACT.STANBY or Enemy.ACT.WAIT or Enemy.ACT.NONE);
 
@@ -252,7 +252,7 @@ public partial class EnemyManager
         it.target_mother == null
         && it.actType == Enemy.ACT.BATTLE
         && CountsForWave(it)
-        && it.data_enemy!.Type_enemy != Enemy.Item
+        && !it.data_enemy!.IsItem
         && it.data.hp > 0
         && it.m_CrowdControlState == Enemy.CrowdControlState.None
         && !it.data_enemy.Skill_Control.Contains(exception);

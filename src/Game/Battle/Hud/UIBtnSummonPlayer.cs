@@ -34,9 +34,7 @@ public sealed class UIBtnSummonPlayer : Component
             return;
         this.isFriend = isFriend;
         isVimraSkill = setVimraSkill;
-        imgSmallPliot.Sprite = UIModelThumbs.Current?.GetSpritePilot(
-            PLAY_DATA.ins.resPilotIcons.NameOf(summon.data_ship.UserIcon)
-        );
+        imgSmallPliot.Sprite = UIModelThumbs.PilotIcon(summon.data_ship.UserIcon);
         imgShip.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(
             PLAY_DATA.ins.resShipBattleIcons.NameOf(summon.data_ship.BattleIcon)
         );

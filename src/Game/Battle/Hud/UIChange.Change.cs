@@ -10,9 +10,13 @@ public partial class UIChange
     /// <summary>Seconds of the last pause after a change.</summary>
     public float coolTime;
 
-    // Seconds of the pause after a change, by the number of wingmen that the old lead still has.
+    /// <summary>Seconds of the pause after a change, if the old lead has no wingman left.</summary>
     public float coolTimeWingmanNone;
+
+    /// <summary>Seconds of the pause after a change, if the old lead has one wingman left.</summary>
     public float coolTimeWingmanOne;
+
+    /// <summary>Seconds of the pause after a change, if the old lead has both wingmen.</summary>
     public float coolTimeWingmanTwo;
 
     /// <summary>The engine's time at which each lead can come again; -1 for at once.</summary>

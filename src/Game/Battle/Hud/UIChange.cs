@@ -13,8 +13,10 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>The setting that stores <see cref="idx_auto"/>.</summary>
     public const string GAME_PLAY_AUTO = "GAME_PLAY_AUTO";
 
-    // Triggers of aniVimraBtn, when the special skill is fired alone, and with a bonus skill.
+    /// <summary>The trigger of <see cref="aniVimraBtn"/> when the special skill is fired alone.</summary>
     public const string Special_Activate = "Special_Activate";
+
+    /// <summary>The trigger of <see cref="aniVimraBtn"/> when a bonus skill is fired with it.</summary>
     public const string Bonus_Activate = "Bonus_Activate";
 
     /// <summary>Whether nobody steers. Only then does the ship fly by itself.</summary>
@@ -76,12 +78,21 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>The index of the current lead.</summary>
     public int cur_idx;
 
-    // Counted for developers: shots of the guns, those at a target, their hits, and what the leads have taken.
+    /// <summary>For developers: the number of shots of the guns.</summary>
     public int BeamShot;
+
+    /// <summary>For developers: the number of these shots that were fired at a target.</summary>
     public int BeamShotAim;
+
+    /// <summary>For developers: the number of these shots that have hit.</summary>
     public int BeamHit;
+
+    /// <summary>For developers: the number of hits that the leads have taken.</summary>
     public int DamageCount;
+
+    /// <summary>For developers: the damage that the leads have taken.</summary>
     public float DamageValue;
+
     public ButtonObject btnVimra;
     public Animator aniVimraBtn;
     public UIObject uiBottom;

@@ -30,8 +30,10 @@ public sealed class UIChangeButton : Component
     public Node m_CoolTimeParentAniObj;
     public Image m_ImgCoolTimeGage;
 
-    // The countdown: its seconds, the last of which is 1, and the hundredths that are left of the current one.
+    /// <summary>The seconds of the countdown. The last one is 1.</summary>
     public Text m_TextCoolTime;
+
+    /// <summary>The hundredths that are left of the current second.</summary>
     public Text m_TextCoolTime2;
 
     /// <summary>The parts that are mirrored twice, so that they can be read.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 using EVENT = Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE;
 using StageClearMission = Vimra.Game.StageManager.StageClearMission;
@@ -25,17 +24,24 @@ public sealed class UIClearMission : Component, IBattleWidget
     /// <summary>The small form, with the progress alone. A press unfolds the large one.</summary>
     public ButtonObject m_BtnSmallMission;
 
-    // The sign and the progress on the large form.
+    /// <summary>The sign on the large form.</summary>
     public Image m_MissionImg;
+
+    /// <summary>The progress on the large form.</summary>
     public Text m_MissionCntText;
 
-    // Signs on the small form: for something to destroy, and for a way to go.
+    /// <summary>The sign on the small form for something to destroy.</summary>
     public UIObject m_ObjSmallDestoryImg;
+
+    /// <summary>The sign on the small form for a way to go.</summary>
     public UIObject m_ObjSmallDistanceImg;
 
-    // The stamps on a mission that is done or lost.
+    /// <summary>The stamp on a mission that is done.</summary>
     public Node m_ClearObj;
+
+    /// <summary>The stamp on a mission that is lost.</summary>
     public Node m_FailObj;
+
     public Node m_TitleObj;
     public Text m_TitleTxt;
 
@@ -135,12 +141,12 @@ public sealed class UIClearMission : Component, IBattleWidget
         else if (isBig)
         {
             ShowMission(true);
-            Unfold();
+            Folding.Unfold(m_AniObj);
         }
         else
         {
             SetHeight(Small, Ease.InQuart);
-            Fold(static it => it.ShowMission(false));
+            Folding.Fold(m_AniObj).Then(this, static it => it.ShowMission(false));
             isShrinking = true;
         }
     }
@@ -191,21 +197,7 @@ public sealed class UIClearMission : Component, IBattleWidget
     /// <summary>Seconds in which the form changes its height in the column.</summary>
     const float HeightTime = 0.39f;
 
-    /// <summary>Seconds in which the large form changes its width, or its thickness.</summary>
-    const float FoldTime = 0.3f;
-
-    /// <summary>Seconds after which the second of these two changes begins.</summary>
-    const float SecondFold = 0.2f;
-
-    /// <summary>The vertical scale of the large form while it is only a line.</summary>
-    const float Thin = 0.05f;
-
     static readonly Color col_fail = new(69 / 255f, 79 / 255f, 97 / 255f);
-
-    static readonly Action<UIClearMission, float> setWidth = static (it, value) =>
-        it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { X = value };
-    static readonly Action<UIClearMission, float> setThickness = static (it, value) =>
-        it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { Y = value };
 
     static readonly Action<UIClearMission> shrink = static it => it.SetSmallMision();
 
@@ -244,7 +236,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         m_MissionObj.OrNull()?.SetActive(true);
         m_TitleObj.SetActive(true);
         ShowMission(true);
-        Unfold();
+        Folding.Unfold(m_AniObj);
         After(ReadingTime, this, shrink);
     }
 
@@ -268,28 +260,6 @@ public sealed class UIClearMission : Component, IBattleWidget
     {
         m_MissionTran!.Height = value;
         layout.OrNull()?.LayOut();
-    }
-
-    void Unfold()
-    {
-        Tween.Cancel(m_AniObj);
-        m_AniObj.LocalScale = new(0, Thin, 1);
-        Unfold(delay: 0);
-    }
-
-    void Unfold(float delay)
-    {
-        Tween.Value(m_AniObj, 0, 1, FoldTime, this, setWidth, Ease.InOutQuart, delay);
-        Tween.Value(m_AniObj, Thin, 1, FoldTime, this, setThickness, Ease.InOutQuart, delay + SecondFold);
-    }
-
-    void Fold(Action<UIClearMission> done)
-    {
-        Tween.Cancel(m_AniObj);
-        Tween.Value(m_AniObj, m_AniObj.LocalScale.Y, Thin, FoldTime, this, setThickness, Ease.InOutQuart);
-        Tween
-            .Value(m_AniObj, m_AniObj.LocalScale.X, 0, FoldTime, this, setWidth, Ease.InOutQuart, SecondFold)
-            .Then(this, done);
     }
 
     void SetIcon(StageClearMission data, bool isWave)
@@ -354,8 +324,7 @@ public sealed class UIClearMission : Component, IBattleWidget
     {
         if (!m_AniObj.IsActive || isShrinking)
         {
-            Tween.Cancel(m_AniObj);
-            m_AniObj.LocalScale = Vector3.One;
+            Folding.UnfoldAtOnce(m_AniObj);
             ShowMission(true);
         }
         CancelCall(shrink);
@@ -379,8 +348,8 @@ public sealed class UIClearMission : Component, IBattleWidget
             HideAni();
             return;
         }
-        Fold(static it => it.ChangeData());
-        Unfold(delay: 0.8f);
+        Folding.Fold(m_AniObj).Then(this, static it => it.ChangeData());
+        Folding.Unfold(m_AniObj, delay: 0.8f);
     }
 
     /// <summary>Shows the mission that has waited, while the large form is folded.</summary>
@@ -400,7 +369,7 @@ public sealed class UIClearMission : Component, IBattleWidget
 
     void HideAni()
     {
-        Fold(static it => it.Leave());
+        Folding.Fold(m_AniObj).Then(this, static it => it.Leave());
         SetHeight(Folded, Ease.InQuart);
     }
 

@@ -123,9 +123,7 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
             return;
         var skill = skills[0];
         var words = tables.strShipSkill.dic.GetValueOrDefault(skill.StingId);
-        imgSpecial.Sprite = imgBonus.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
-            tables.resShipSkillIcons.NameOf(skill.Icon)
-        );
+        imgSpecial.Sprite = imgBonus.Sprite = UIModelThumbs.SkillIcon(skill.Icon);
         txtSpecialName.Value = txtBonusName.Value = words?.name ?? "";
         txtSpecialComment.Value = txtBonusComment.Value = Utility.GetDefualtSkillStr(
             words?.Value ?? "",

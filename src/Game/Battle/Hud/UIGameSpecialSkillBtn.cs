@@ -24,9 +24,12 @@ public sealed class UIGameSpecialSkillBtn : Component
     public UIObject2[] uiSlot = [];
     public Animator[] aniSlot = [];
 
-    // The seconds of the cool time that are left, and the hundredths below them.
+    /// <summary>The seconds of the cool time that are left.</summary>
     public Text txtCoolTime;
+
+    /// <summary>The hundredths that are left of the current second.</summary>
     public Text txtCoolTime2;
+
     public Node objActive;
 
     /// <summary>The sign of the skill, in whose place <see cref="objCoolTime"/> is shown during the cool time.</summary>
@@ -59,10 +62,8 @@ public sealed class UIGameSpecialSkillBtn : Component
         var tables = PLAY_DATA.ins;
         var lead = PlayManager.ins.player!.data_ship;
         if (tables.dataShipSkill.m_DicGroup.TryGetValue(lead.ShipGroupId, out var skills))
-            btn.bgImg.OrNull()?.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
-                tables.resShipSkillIcons.NameOf(skills[0].Icon)
-            );
-        uiPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(tables.resPilotIcons.NameOf(lead.UserIcon));
+            btn.bgImg.OrNull()?.Sprite = UIModelThumbs.SkillIcon(skills[0].Icon);
+        uiPilot.Sprite = UIModelThumbs.PilotIcon(lead.UserIcon);
         UpdateSlotCnt();
     }
 

@@ -26,8 +26,10 @@ public sealed class UIGameUserHP : Component
     [NotCopied]
     public Player? player;
 
-    // The shares that the display shows.
+    /// <summary>The share of the shield that the display shows.</summary>
     public float shield = 1;
+
+    /// <summary>The share of the hull that the display shows.</summary>
     public float hp = 1;
 
     /// <summary>Prepares the bars, hidden.</summary>

@@ -10,9 +10,12 @@ public sealed class UIGameWavePrint : Component
     public Node obj;
     public Rect rect;
 
-    // The title: a word, or a number.
+    /// <summary>The title, if it is a word.</summary>
     public Text txtWave;
+
+    /// <summary>The title, if it is a number.</summary>
     public Text txtWaveNum;
+
     public UIObjectScroll lblComment;
 
     /// <summary>Texts of waves that wait for their turn.</summary>

@@ -20,10 +20,15 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
     /// <summary>The edge of the hole.</summary>
     public PolygonGraphic edge;
 
-    // The holes: over ships and shots, over a button, and over a part of the display.
+    /// <summary>The hole over ships and shots.</summary>
     public Rect m_ViewRectTran;
+
+    /// <summary>The hole over a button.</summary>
     public Rect m_ButtonRectTran;
+
     public Node m_ButtonRectObj;
+
+    /// <summary>The hole over a part of the display.</summary>
     public Rect m_BoxRectTran;
 
     /// <summary>The button over the hole. It takes the presses on what is seen there.</summary>

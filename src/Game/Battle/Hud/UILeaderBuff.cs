@@ -29,7 +29,7 @@ public sealed class UILeaderBuff : Component
         var data = PLAY_DATA.ins;
         bool isAtWork = battle.mgrStage.m_MapData?.Allows(buff.BuffCode) != false;
         m_Icon.img.Color = Color.Named(isAtWork ? "paper" : "dim");
-        m_Icon.img.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(data.resShipSkillIcons.NameOf(row.IconID));
+        m_Icon.img.Sprite = UIModelThumbs.SkillIcon(row.IconID);
         hasText = data.strLeaderBuffCondition.dic.TryGetValue(row.StringID, out var text);
         if (!hasText)
             return;

@@ -49,8 +49,10 @@ public sealed class UIManager : Component
     /// <summary>The button of each lead, by its slot.</summary>
     public UIChangeButton[] btnChange = [];
 
-    // The columns at both sides where the ship-change buttons stand.
+    /// <summary>The column at the left where buttons for other leads stand.</summary>
     public Rect rectL;
+
+    /// <summary>The column at the right where buttons for other leads stand.</summary>
     public Rect rectR;
 
     /// <summary>A rectangle as large as the screen, for markers and lessons.</summary>
@@ -68,9 +70,13 @@ public sealed class UIManager : Component
     public UIToastAlarm uiToastAlarm;
     public UIGameBoss uiBoss;
 
-    // The colours of shields, of hulls with little left, and of full gauges.
+    /// <summary>The colour of shields.</summary>
     public Color col_shield;
+
+    /// <summary>The colour of hulls with little left.</summary>
     public Color col_hp_red;
+
+    /// <summary>The colour of full gauges.</summary>
     public Color col_hp_yellow;
 
     /// <summary>The groups that are hidden in a pause and in cut scenes.</summary>
@@ -79,9 +85,16 @@ public sealed class UIManager : Component
     /// <summary>The groups that are hidden when a wave asks for it.</summary>
     public List<Group> m_WaveActHideObjs = [];
 
-    // Which groups of the two lists were shown when the list was last hidden. Only these come back.
+    /// <summary>
+    /// Whether each group of <see cref="m_HideObjs"/> was shown when they were last hidden. Only such groups come back.
+    /// </summary>
     public bool[] m_HideObjActives = [];
+
+    /// <summary>
+    /// Whether each group of <see cref="m_WaveActHideObjs"/> was shown when they were last hidden. Only such groups come back.
+    /// </summary>
     public bool[] m_WaveACtHideObjActives = [];
+
     public UIX1PanelEffect? m_X1PanelEffect;
     public GetShip? m_GetShip;
     public UIClearMission? m_UIClearMission;

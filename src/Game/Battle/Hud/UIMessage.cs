@@ -93,9 +93,7 @@ public sealed class UIMessage : Component
         message.objPilot.obj.SetActive(ship is not null);
         if (ship is null)
             return;
-        message.objPilot.img.Sprite = UIModelThumbs.Current?.GetSpritePilot(
-            PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon)
-        );
+        message.objPilot.img.Sprite = UIModelThumbs.PilotIcon(ship.UserIcon);
         message.imgPilotFrame.OrNull()?.Color = info == null ? Color.White : info.pilotFrameColor;
     }
 }

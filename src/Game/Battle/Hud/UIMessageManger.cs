@@ -28,8 +28,10 @@ public sealed class UIMessageManger : Component, IBattleWidget
     /// <summary>Keeps room for the banner of a mission that is done.</summary>
     public Node objGapDropMSG;
 
-    // The places whose message is open, in the middle and at the top; null for none.
+    /// <summary>The place in the middle whose message is open; null for none.</summary>
     public UIMessage? activeCenterMsg;
+
+    /// <summary>The place at the top whose message is open; null for none.</summary>
     public UIMessage? activeTopMsg;
 
     /// <summary>The titles of the kinds that have one of their own. It comes before that of the caller.</summary>

@@ -256,7 +256,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
 
     internal static void ShowPilot(Image portrait, SPEECH_DATA speech)
     {
-        portrait.Sprite = UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(speech.Portrait));
+        portrait.Sprite = UIModelThumbs.PilotIcon(speech.Portrait);
         portrait.IsGrey = speech.Is_Hologram;
         portrait.Color = speech.Is_Hologram ? Color.Named("shield") : Color.White;
     }

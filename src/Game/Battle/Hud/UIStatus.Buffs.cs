@@ -24,12 +24,18 @@ public partial class UIStatus
     }
 
     /// <summary>Whether the display is hidden.</summary>
-    public bool IsAway => !is_ShowUI || ani.Get("Out") != 0;
+    public bool IsAway => !is_ShowUI || IsOut;
+
+    bool IsOut
+    {
+        get => ani.Get("Out") != 0;
+        set => ani.Set("Out", value);
+    }
 
     /// <summary>Hides the display while the controls are locked.</summary>
     public void SetControlLock()
     {
-        ani.Set("Out", true);
+        IsOut = true;
         var hud = PlayManager.ins.mgrUI;
         hud.uiMsg.Hide();
         hud.m_UIComboMessage.OrNull()?.Hide();
@@ -40,8 +46,7 @@ public partial class UIStatus
 
     public void SetControlUnLock()
     {
-        ani.Set("Out", false);
-        ani.Set("Auto", false);
+        IsOut = false;
         ani.Set(PauseState, NeverPaused);
         var hud = PlayManager.ins.mgrUI;
         hud.uiMsg.Show();

@@ -17,7 +17,7 @@ public partial class UIStatus
         for (float time = Time.Delta; ; time += Time.Delta)
         {
             float share = Math.Min(1, time / RiseTime);
-            UpdatePrintHP((from + share * (data.hp - from)) / data.hpmax, false);
+            UpdatePrintHP((from + share * (data.hp - from)) / data.hpmax, is_set: false);
             if (share >= 1 || sliderHP.Value >= data.hp / data.hpmax)
                 break;
             yield return Wait.EndOfFrame;
@@ -33,7 +33,7 @@ public partial class UIStatus
         for (float time = Time.Delta; data.shieldmax > 0; time += Time.Delta)
         {
             float share = Math.Min(1, time / RiseTime);
-            UpdatePrintShild((from + share * (data.shield - from)) / data.shieldmax, false);
+            UpdatePrintShild((from + share * (data.shield - from)) / data.shieldmax, is_set: false);
             if (share >= 1 || sliderShild.Value >= data.shield / data.shieldmax)
                 break;
             yield return Wait.EndOfFrame;

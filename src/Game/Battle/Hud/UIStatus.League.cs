@@ -99,7 +99,7 @@ public partial class UIStatus
         m_ChallengeTimeDir = m_ChallengeTimeGreenDir = m_ChallengeTime;
         SetChallengeTime();
         m_BeforTime = Battle.mgrTime.GetTime();
-        if (IsBossStage)
+        if (PlayManager.IsBossStage)
             return;
         if (m_ChallengeTime <= 0)
             Battle.StartClallengePenalty();
@@ -244,7 +244,7 @@ public partial class UIStatus
     /// <summary>Brings the shuttle nearer after a kill, or calls it.</summary>
     public void ShuttleCallCount()
     {
-        if (!BattleRules.Now.HasFuel || IsBossStage)
+        if (!BattleRules.Now.HasFuel || PlayManager.IsBossStage)
             return;
         m_ChallengeShuttleCount += Battle.m_ChallengeLevelData?.ShuttleGauge_Value ?? 0;
         bool isFull = m_ChallengeShuttleCount >= m_ChallengeShuttleMax;
@@ -340,7 +340,7 @@ public partial class UIStatus
             var it in (ReadOnlySpan<Node>)
                 [m_ChallengeTimeObj, m_ChallengeShuttleGageObj, m_ChallengePenaltyEffectObj, destroyEnemy.tran]
         )
-            it.Rect.Anchored = new(0, IsBossStage ? -BelowBoss : 0);
+            it.Rect.Anchored = new(0, PlayManager.IsBossStage ? -BelowBoss : 0);
     }
 
     /// <summary>Takes the fuel of the time since the last frame. If none is left, the damage begins.</summary>
@@ -352,7 +352,7 @@ public partial class UIStatus
             || m_ChallengeTimeAni
             || m_ChallengeTime <= 0
             || Battle.is_Boss_CutScene
-            || IsBossStage && !UIOption.IsOn(PLAY_DATA.OP_KEY.IS_CHALLENGE_BOSSSTAGE_PENALTY)
+            || PlayManager.IsFuelSpared
         )
             return;
         m_ChallengeTime = Math.Max(0, m_ChallengeTime - (float)(now - m_BeforTime));

@@ -53,16 +53,21 @@ public sealed partial class UIStatus : Component, IBattleWidget
     [NotCopied]
     public UIStatusTekko tekko;
 
-    /// <summary>Hides the display and brings it back, by the number "Pause" and the switches "Out" and "Auto".</summary>
+    /// <summary>Hides the display and brings it back, by the number "Pause" and the switch "Out".</summary>
     public Animator ani;
 
     /// <summary>Whether the display is shown, from <see cref="Show"/> to <see cref="Hide"/>.</summary>
     public bool is_ShowUI;
 
-    // The buffs and debuffs of the lead, and the counts of its tag skill and its special skill.
+    /// <summary>The places for buffs of the lead.</summary>
     public UIBuffObject[] m_UIBuffs = [];
+
+    /// <summary>The places for debuffs of the lead.</summary>
     public UIBuffObject[] m_UIDeBuffs = [];
+
+    /// <summary>The counts of the lead's tag skill (0) and special skill (1).</summary>
     public UIStackObject[] m_UIStacks = [];
+
     public UILeaderBuff m_UILeaderBuff;
 
     // The parts that slide out while ships change.
@@ -73,8 +78,10 @@ public sealed partial class UIStatus : Component, IBattleWidget
     public Node objWarning;
     public Node[] objWarningBGs = [];
 
-    // The colours of shield and hull on all bars.
+    /// <summary>The colour of the shield on all bars.</summary>
     public Color col_shield;
+
+    /// <summary>The colour of the hull on all bars.</summary>
     public Color col_hp;
 
     // The parts that lessons frame.
@@ -155,7 +162,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         if (ani.Get(PauseState) != NeverPaused)
             ani.Set(PauseState, Back);
         // The display may have been hidden before the pause or the film.
-        ani.Set("Out", false);
+        IsOut = false;
         Battle.mgrUI.uiMsg.Show();
         destroyEnemy.StartGame();
         btnFriendSummon.Show();
@@ -175,7 +182,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         if (ani.Get(PauseState) != NeverPaused)
             GoAway();
         else
-            ani.Set("Out", true);
+            IsOut = true;
         btnFriendSummon.Hide();
         m_UILeaderBuff.SetActiveToolTip(false);
         Battle.mgrUI.m_UIResearch.Hide();
@@ -228,7 +235,6 @@ public sealed partial class UIStatus : Component, IBattleWidget
     readonly RoutinePool<Repair> raisingShield;
 
     static PlayManager Battle => PlayManager.ins;
-    static bool IsBossStage => PLAY_DATA.ins.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };
 
     void GoAway() => ani.Set(PauseState, ani.Get(PauseState) == Back ? AwayAgain : FirstAway);
 

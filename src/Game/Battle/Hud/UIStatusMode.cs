@@ -12,13 +12,18 @@ public sealed class UIStatusMode : Component
     public Color LOST_COLOR = Color.Named("dim");
     public Node obj;
 
-    // The percentage that is left: while losses come in, and at rest.
+    /// <summary>The percentage that is left, while losses come in.</summary>
     public Text txtValue;
+
+    /// <summary>The percentage that is left, at rest.</summary>
     public Text txtNormalValue;
 
-    // The bar that follows the losses down, and the one with what is left.
+    /// <summary>The bar that follows the losses down.</summary>
     public Slider sliderBar;
+
+    /// <summary>The bar with what is left.</summary>
     public Slider sliderNormalBar;
+
     public UIObject imgBar;
 
     /// <summary>The part that the last losses took.</summary>
@@ -112,7 +117,7 @@ public sealed class UIStatusMode : Component
             return;
         perStarShipPoint = StarShipPoint;
         StarShipPoint -= value.show_data?.Mode_Point ?? 0;
-        PlayManager.ins.mgrEnemy.StrikeGuarded(StarShipPoint / MathF.Max(1, Stage!.Mode_Value));
+        PlayManager.ins.mgrEnemy.StrikeGuarded(StarShipPoint / Whole);
         if (Time.Now - struckAt > StruckPause)
         {
             struckAt = Time.Now;
@@ -128,7 +133,7 @@ public sealed class UIStatusMode : Component
     {
         if (!IsDefence)
             return;
-        float left = StarShipPoint / (float)MathF.Max(1, Stage!.Mode_Value);
+        float left = StarShipPoint / Whole;
         float before = valuePer;
         valuePer = left;
         if (damageWait is not { IsRunning: true })
@@ -193,6 +198,10 @@ public sealed class UIStatusMode : Component
     Vector2 damageOriVec;
 
     static COMMON_STAGE_DATA? Stage => PLAY_DATA.ins.COMMON_STAGE_DATA;
+
+    /// <summary>The points of what is defended while nothing has got past.</summary>
+    static float Whole => MathF.Max(1, Stage!.Mode_Value);
+
     static bool IsDefence => Stage is { Mode: COMMON_STAGE_DATA.StageMode.DefenceStage };
 
     static int Percent(float value) => (int)MathF.Round(value * 100);
@@ -275,7 +284,7 @@ public sealed class UIStatusMode : Component
     /// <summary>The steps of a falling bar. Losses that come in meanwhile prolong them.</summary>
     IEnumerable<Wait> WaitDamage()
     {
-        float whole = MathF.Max(1, Stage!.Mode_Value);
+        float whole = Whole;
         while (damageValue > StarShipPoint)
         {
             yield return Wait.EndOfFrame;

@@ -9,10 +9,15 @@ public sealed class UISummonInfo : Component, IBattleWidget
 {
     public Node obj;
 
-    // The plates of the companion, of the player's own helper, and of the companion's helper.
+    /// <summary>The plate of the companion.</summary>
     public UISummonShipInfo? m_FriendShipInfo;
+
+    /// <summary>The plate of the player's own helper.</summary>
     public UISummonShipInfo? m_SummonShipInfo;
+
+    /// <summary>The plate of the companion's helper.</summary>
     public UISummonShipInfo? m_FriendSummonShipInfo;
+
     public UIObject m_MessageObj;
     public Group group;
     public Text m_MessageText;

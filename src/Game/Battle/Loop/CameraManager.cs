@@ -14,7 +14,9 @@ public sealed partial class CameraManager : Component
     /// <summary>Shows the far background, behind the picture of <see cref="camStage"/>.</summary>
     public Camera camStageBg;
 
-    /// <summary>The point that the camera looks at. The nodes that follow here stand between it and the camera, in this order.</summary>
+    /// <summary>
+    /// The point that the camera looks at. The nodes that follow here stand between it and the camera, in this order.
+    /// </summary>
     public Node tranCamStageLook;
 
     /// <summary>The place of that point where nothing else is asked for. The file of the cameras has the same.</summary>
@@ -106,6 +108,13 @@ public sealed partial class CameraManager : Component
         var from = ScreenTo3D(0, 0, z);
         var to = ScreenTo3D(pixels.Width, pixels.Height, z);
         return new Area(from.X, to.Y, to.X - from.X, to.Y - from.Y);
+    }
+
+    /// <summary>Switches the picture of the battle on or off: that of the field, and that of the background.</summary>
+    public void ShowBattle(bool isShown)
+    {
+        camStage.Enabled = isShown;
+        camStageBg.Enabled = isShown;
     }
 
     /// <summary>Blurs the edge of the picture for a moment, as if it rushed past.</summary>

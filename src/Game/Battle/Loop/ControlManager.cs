@@ -25,14 +25,22 @@ public sealed partial class ControlManager : Component
     /// <summary>The whole width in which the point moves that the camera looks at.</summary>
     public float MAX_CAM_X = 60;
 
-    // The depths and heights between which ships fly.
+    /// <summary>The greatest depth in which ships fly.</summary>
     public float MAX_FLY_Z = 570;
+
+    /// <summary>The least depth in which ships fly.</summary>
     public float MIN_FLY_Z = 70;
+
+    /// <summary>The greatest height in which ships fly.</summary>
     public float MAX_FLY_Y = 10;
+
+    /// <summary>The least height in which ships fly.</summary>
     public float MIN_FLY_Y = -10;
 
-    // The depths at the upper and the lower edge of the screen, seen from above.
+    /// <summary>The depth at the upper edge of the screen, seen from above.</summary>
     public float MAX_SCREEN_IN_MOVE_Z = 570;
+
+    /// <summary>The depth at the lower edge of the screen, seen from above.</summary>
     public float MIN_SCREEN_IN_MOVE_Z = 70;
 
     /// <summary>The target that the lead flies after by itself.</summary>
@@ -86,11 +94,16 @@ public sealed partial class ControlManager : Component
     public void UpdateMoveMax()
     {
         MOVE_MAX = (MAX_FLY_X + Cams.ADD_MOVE_LENGHT) * 0.5f;
-        MoveCamSide(isRight: true);
-        var edge = new Vector3(MOVE_MAX, 0, StageManager.ShipZ);
-        ConvertVecScreen(ref edge);
-        MOVE_MAX_2D = edge.X;
+        MOVE_MAX_2D = XFromSide(new(MOVE_MAX, 0, StageManager.ShipZ), isRight: true);
+    }
+
+    /// <summary>The X on the canvas at which a place of the world is seen once the camera has moved as far as it can.</summary>
+    public float XFromSide(Vector3 place, bool isRight)
+    {
+        MoveCamSide(isRight);
+        ConvertVecScreen(ref place);
         ReturnCam();
+        return place.X;
     }
 
     /// <summary>Sets the limits of ships and shots to what the screen shows, in the view from above.</summary>

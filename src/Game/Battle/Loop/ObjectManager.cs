@@ -12,12 +12,16 @@ public sealed class ObjectManager : Component
     public readonly List<SkillObject> m_SkillObjList = [];
     public readonly List<SetupObject> m_SetupObjList = [];
 
-    // The pools of bullets and models, by the key of the template.
+    /// <summary>The pools of bullets, by the key of the template.</summary>
     public readonly Dictionary<string, TemplatePool<SetupObjectBullet>> m_DicBullet = [];
+
+    /// <summary>The pools of models, by the key of the template.</summary>
     public readonly Dictionary<string, TemplatePool<SetupObjectModel>> m_DicModel = [];
 
-    // The set-up objects of each side that can be aimed at in this frame.
+    /// <summary>The player's set-up objects that can be aimed at in this frame.</summary>
     public readonly List<SetupObject> m_PlayerSetupObject = [];
+
+    /// <summary>The enemies' set-up objects that can be aimed at in this frame.</summary>
     public readonly List<SetupObject> m_EnemySetupObject = [];
 
     public Node m_Tran => Node;

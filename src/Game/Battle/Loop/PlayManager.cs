@@ -185,7 +185,9 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// <summary>Called at the end of a film. Nothing follows from it at present.</summary>
     public void CutSceneEnd() { }
 
-    /// <summary>Called in place of the report when a stage of a league is flown once more. Nothing follows from it at present.</summary>
+    /// <summary>
+    /// Called in place of the report when a stage of a league is flown once more. Nothing follows from it at present.
+    /// </summary>
     public void RetryPlay() { }
 
     /// <summary>Counts an enemy that another one has summoned.</summary>
@@ -208,6 +210,9 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// </summary>
     /// <param name="lead">The <see cref="Player.pos_index"/> of the lead.</param>
     public Span<Player?> WingmenOf(int lead) => 2 * lead + 1 < list_squad.Length ? list_squad.AsSpan(2 * lead, 2) : [];
+
+    /// <summary>Whether the stage is one with a boss.</summary>
+    internal static bool IsBossStage => Data.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };
 
     /// <summary>Whether nobody may steer, shoot or change ships now.</summary>
     public bool CheckControlLock() =>

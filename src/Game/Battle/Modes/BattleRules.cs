@@ -11,7 +11,7 @@ namespace Vimra.Game;
 public class BattleRules
 {
     /// <summary>The rules of the battle that is being prepared or played.</summary>
-    public static BattleRules Now => all.Of(ins.m_PlayMode);
+    public static BattleRules Now => all.Of(Data.m_PlayMode);
 
     /// <summary>
     /// Whether one stage follows the other in the same battle, with the same squads, until one is lost. Only then is there a
@@ -72,7 +72,7 @@ public class BattleRules
     /// <summary>Builds the ships that the player flies. If none can fly, the battle is left at once.</summary>
     public virtual void BuildSquad(StageManager stage)
     {
-        if (ins.IS_GUEST)
+        if (Data.IS_GUEST)
             stage.BuildTestFlight();
         else
             stage.BuildSortie();
@@ -93,7 +93,7 @@ public class BattleRules
     /// <summary>Gives an enemy its strength in this mode.</summary>
     public virtual void Strengthen(Enemy enemy)
     {
-        float factor = 1 + ins.STAGE_AP_HP;
+        float factor = 1 + Data.STAGE_AP_HP;
         if (PlayMode.Now.GrowsEnemies && UIOption.IsOn(OP_KEY.IS_TOTAL_AP))
             enemy.Grow(enemy.data.hpmax * factor, enemy.data.shield * factor);
     }
@@ -115,6 +115,8 @@ public class BattleRules
 
     /// <summary>The mode that these rules are for.</summary>
     protected virtual PLAYMODE Mode => PLAYMODE.MAX;
+
+    protected static PLAY_DATA Data => ins;
 
     static readonly ByMode<BattleRules> all = new(static it => it.Mode, new BattleRules());
 }

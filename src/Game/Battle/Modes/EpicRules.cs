@@ -13,8 +13,8 @@ public sealed class EpicRules : BattleRules
         new(
             "",
             chosen.Caption.Length > 0 ? chosen.Caption : chosen.Name,
-            ins.dataEpicGroup.dic.GetValueOrDefault(ins.DATA_STAGE?.StageGroupID ?? 0) is { } group
-                ? Utility.GetString(group.StringID, ins.strEpicStageGroup)
+            Data.dataEpicGroup.dic.GetValueOrDefault(Data.DATA_STAGE?.StageGroupID ?? 0) is { } group
+                ? Utility.GetString(group.StringID, Data.strEpicStageGroup)
                 : ""
         );
 }

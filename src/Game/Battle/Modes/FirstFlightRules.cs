@@ -29,7 +29,7 @@ public sealed class FirstFlightRules : BattleRules
     public override void ChooseStage()
     {
         AttributionManger.Instance.SendData(AttributionManger.Tutorial_play_start);
-        ins.Flight = ins.Flight with
+        Data.Flight = Data.Flight with
         {
             Side = SideType.LightSide,
             Stage = new()
@@ -40,13 +40,13 @@ public sealed class FirstFlightRules : BattleRules
                 WaveTable = Waves,
             },
         };
-        ins.SetData(Waves);
+        Data.SetData(Waves);
     }
 
     public override void BuildSquad(StageManager stage)
     {
-        ins.PLAY_SHIP = [Chosen(ShipKey, otherwise: 0), Flight.NoShip, Flight.NoShip];
-        if (ins.dataShip.dic.TryGetValue(ins.PLAY_SHIP[0], out var row))
+        Data.PLAY_SHIP = [Chosen(ShipKey, otherwise: 0), Flight.NoShip, Flight.NoShip];
+        if (Data.dataShip.dic.TryGetValue(Data.PLAY_SHIP[0], out var row))
             stage.BuildPlain(0, row, row.id);
     }
 
@@ -56,5 +56,5 @@ public sealed class FirstFlightRules : BattleRules
     const int MapKey = 1;
     const int ShipKey = 2;
 
-    static int Chosen(int key, int otherwise) => ins.dataTutorialbase.m_Dic.GetValueOrDefault(key, otherwise);
+    static int Chosen(int key, int otherwise) => Data.dataTutorialbase.m_Dic.GetValueOrDefault(key, otherwise);
 }

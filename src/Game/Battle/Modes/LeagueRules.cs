@@ -14,14 +14,14 @@ public sealed class LeagueRules : BattleRules
         NetworkManager.ins?.userData.ChallengeData?.IngData is { HasFlown: true } run ? run : null;
 
     /// <summary>Only stages with a boss have films.</summary>
-    public override bool HasFilms => ins.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };
+    public override bool HasFilms => PlayManager.IsBossStage;
 
     public override bool PresentsBosses => UIOption.IsOn(OP_KEY.IS_CHALLANGE_BOSS_INTRO);
 
     public override StageWords Words(StageWords chosen) =>
         chosen with
         {
-            Caption = Text.Strings("SM_Ingame_BattleStep").Replace("{0}", $"{ins.m_ChallengeStepLevel}"),
+            Caption = Text.Strings("SM_Ingame_BattleStep").Replace("{0}", $"{Data.m_ChallengeStepLevel}"),
             Name = Text.Strings(LeagueMode.LeagueWord),
         };
 
@@ -31,9 +31,9 @@ public sealed class LeagueRules : BattleRules
         if (row.act_type is < ACT_TYPE.ChallengeEnemyCall_1 or > ACT_TYPE.ChallengeEnemyCall_5)
             return null;
         int place = row.act_type - ACT_TYPE.ChallengeEnemyCall_1;
-        int[] others = ins.CHALLENGE_DATA_STAGE?.ChangeEnemy ?? [];
+        int[] others = Data.CHALLENGE_DATA_STAGE?.ChangeEnemy ?? [];
         int id = place < others.Length ? others[place] : -1;
-        var kind = ins.groupEnemy.GetValueOrDefault(id);
+        var kind = Data.groupEnemy.GetValueOrDefault(id);
         if (kind is null)
             Log.Warning($"The league has no enemy {id} for {row.act_type}.");
         return kind;
@@ -43,7 +43,7 @@ public sealed class LeagueRules : BattleRules
     public override ITEM_DROP_DATA? DropOf(ITEM_DROP_DATA drawn) =>
         drawn.Change_ItemDropId_Challenge == 0
             ? drawn
-            : ins.dataItemDrop.dic.GetValueOrDefault(drawn.Change_ItemDropId_Challenge);
+            : Data.dataItemDrop.dic.GetValueOrDefault(drawn.Change_ItemDropId_Challenge);
 
     /// <summary>The league and its difficulty add bonuses of their own.</summary>
     public override int ScoreFor(int points, FieldShip? agent = null)
@@ -63,8 +63,8 @@ public sealed class LeagueRules : BattleRules
             return;
         var levels = PlayManager.ins.m_ChallengeLevelData;
         var ofEra = row.Era_Type == Eras.Classic ? levels?.EnemyLevel_Classic : levels?.EnemyLevel_Sequel;
-        int level = ofEra?.ElementAtOrDefault(ins.m_ChallengeLod) ?? 0;
-        var abilities = ins.dataChallengeEnemyAbilityData.m_Dic;
+        int level = ofEra?.ElementAtOrDefault(Data.m_ChallengeLod) ?? 0;
+        var abilities = Data.dataChallengeEnemyAbilityData.m_Dic;
         if (
             !abilities.TryGetValue((row.type_side, row.Era_Type, row.Level), out var own)
             || !abilities.TryGetValue((row.type_side, row.Era_Type, level), out var wanted)

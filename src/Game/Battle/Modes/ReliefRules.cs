@@ -8,12 +8,12 @@ public sealed class ReliefRules : BattleRules
 {
     protected override PLAYMODE Mode => PLAYMODE.PLANET_SUPPORT;
     public override string Planet =>
-        ins.dataPlanetSupport.dic.TryGetValue(Utility.ToId(ins.PLANET_ID), out var planet)
-            ? Utility.GetString(planet.StringId, ins.strPlanetSupport, isName: true)
+        Data.dataPlanetSupport.dic.TryGetValue(Utility.ToId(Data.PLANET_ID), out var planet)
+            ? Utility.GetString(planet.StringId, Data.strPlanetSupport, isName: true)
             : "";
 
     public override string PlanetReward =>
-        ins.dataPlanetSupportMission.dic.TryGetValue(Utility.ToId(ins.PLANET_MISSION_ID), out var mission)
+        Data.dataPlanetSupportMission.dic.TryGetValue(Utility.ToId(Data.PLANET_MISSION_ID), out var mission)
             ? Utility.Fill(
                 Text.Strings("SM_Planet_MissionRewardAble"),
                 Utility.RemainDateTimeStringSec(TimeSpan.FromSeconds(mission.Stack))
@@ -30,13 +30,13 @@ public sealed class ReliefRules : BattleRules
     public override void Strengthen(Enemy enemy)
     {
         var row = enemy.data_enemy!;
-        var abilities = ins.dataPlanetSupportEnemyAbility;
+        var abilities = Data.dataPlanetSupportEnemyAbility;
         if (
             abilities.dic.GetValueOrDefault((row.type_side, row.Era_Type, row.Level)) is { } own
-            && ins.dataPlanetSupportEnemyLevel.GetAbilityData(
+            && Data.dataPlanetSupportEnemyLevel.GetAbilityData(
                 row.type_side,
                 row.Era_Type,
-                ins.PLANET_MISSION_CLEAR_CNT,
+                Data.PLANET_MISSION_CLEAR_CNT,
                 abilities
             )
                 is { } wanted

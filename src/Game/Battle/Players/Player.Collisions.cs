@@ -132,7 +132,7 @@ public partial class Player
     {
         if (met.OrNull()?.Whole is not { } enemy || !CanRam(enemy))
             return;
-        if (enemy.data_enemy!.Type_enemy == Enemy.Item)
+        if (enemy.data_enemy!.IsItem)
         {
             TakeItem(enemy);
             return;
@@ -152,10 +152,9 @@ public partial class Player
         var boss = Play.mgrBoss.emgBoss.OrNull();
         return enemy.data.hp > 0
             && !Play.is_clear
-            && enemy.data_enemy
-                is { Grade: not ENEMY_DATA.Greatest, CanBeRammed: true, Type_enemy: not Enemy.Volunteer }
+            && enemy.data_enemy is { Grade: not ENEMY_DATA.Greatest, CanBeRammed: true, IsVolunteer: false }
             && (boss is null || enemy != boss && enemy.enemy_mother != boss)
-            && !(data.type == PLAYER_TYPE.Friend && enemy.data_enemy!.Type_enemy == Enemy.Item)
+            && !(data.type == PLAYER_TYPE.Friend && enemy.data_enemy!.IsItem)
             && !Play.mgrUI.status.epicEvent.dark01.CheckIsEventEnemy(enemy);
     }
 

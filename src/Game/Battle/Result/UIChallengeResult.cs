@@ -29,8 +29,10 @@ public sealed class UIChallengeResult : Component
     /// <summary>The stages that were flown.</summary>
     public UIReuseGrid m_Grid;
 
-    // For each of the three highest steps of a combo: what its stages add, and how many they are.
+    /// <summary>For each of the three highest steps of a combo, what its stages add to the score.</summary>
     public Text[] m_ComboBonusPerText = [];
+
+    /// <summary>For each of these steps, the number of its stages.</summary>
     public Text[] m_ComboBonusCountText = [];
 
     public Text m_ResultPointTxt;

@@ -26,14 +26,24 @@ public sealed class UIGamePause : Component, IBattleWidget
     public ButtonObject btnLobby;
     public ButtonObject btnClose;
 
-    // For testers: the enemies that count as destroyed and rammed, and the landmarks that count as found, when they end the
-    // battle.
+    /// <summary>For testers: wins the battle, with the counts in the fields below.</summary>
     public ButtonObject btnClear;
+
+    /// <summary>For testers: loses the battle.</summary>
     public ButtonObject btnFail;
+
+    /// <summary>For testers: the enemies that count as destroyed.</summary>
     public InputField inputResultEnemy;
+
+    /// <summary>For testers: the enemies that count as rammed.</summary>
     public InputField inputResultCrash;
+
+    /// <summary>For testers: the landmarks that count as probed.</summary>
     public InputField inputResultProbe;
+
+    /// <summary>The parent of all that is for testers.</summary>
     public Node objTest;
+
     public Text m_NowStageText;
     public Text m_NowStageTitle;
     public Text m_NowStageDesc;
@@ -298,16 +308,16 @@ public sealed class UIGamePause : Component, IBattleWidget
     static (string Groups, bool IsFirst) RewardsOf(PLAY_DATA data)
     {
         if (data.IS_GUEST || PlayMode.Now.Stage(data.STAGE_ID) is not STAGE_DATA_BASE stage)
-            return ("", false);
+            return ("", IsFirst: false);
         return stage switch
         {
-            STAGE_DATA it when !data.m_ClearStage.Contains(it.Id) => (it.First_RewardGroupId, true),
+            STAGE_DATA it when !data.m_ClearStage.Contains(it.Id) => (it.First_RewardGroupId, IsFirst: true),
             EPIC_STAGE_DATA it when PlayMode.Now.ProgressOf(it) is not { Clear: true } => (
                 it.First_RewardGroupId,
-                true
+                IsFirst: true
             ),
-            LICENSE_STAGE_DATA it => (it.First_RewardGroupId, false),
-            _ => (stage.RewardGroupId, false),
+            LICENSE_STAGE_DATA it => (it.First_RewardGroupId, IsFirst: false),
+            _ => (stage.RewardGroupId, IsFirst: false),
         };
     }
 }

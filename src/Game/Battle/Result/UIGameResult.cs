@@ -43,10 +43,16 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     public Text txtResultDTitle01;
     public Text txtResultDTitle02;
 
-    // The ships that flew. The best one stands out.
+    /// <summary>The parents of the cards of the ships that flew, one for each squad.</summary>
     public Rect[] rectResultCardParents = [];
+
+    /// <summary>The cards with all that belongs to them. That of the ace stands higher.</summary>
     public Rect[] rectAceCards = [];
+
+    /// <summary>The word "ace" at each card.</summary>
     public Node[] objAceCardTxts = [];
+
+    /// <summary>The light of an ace at each card.</summary>
     public Node[] objAceCardFX = [];
 
     /// <summary>Time, score, destroyed enemies, probes and items.</summary>
@@ -452,8 +458,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     /// <summary>Shows or hides the battle, because a ship that was won is shown alone.</summary>
     static void SetBattlePicture(bool isShown)
     {
-        Battle.mgrCam.camStage.Enabled = isShown;
-        Battle.mgrCam.camStageBg.Enabled = isShown;
+        Battle.mgrCam.ShowBattle(isShown);
         Battle.mgrIntro.endAni.camStage.Enabled = false;
         Battle.mgrIntro.endAni.camBg.Enabled = false;
         Battle.mgrStage.bgSpace.OrNull()?.SetActive(isShown);

@@ -10,9 +10,12 @@ public sealed class UIGameResultExp : Component
     public Node obj;
     public Rect rect;
 
-    // The experience before the flight, and over it that of now.
+    /// <summary>The bar with the experience before the flight.</summary>
     public Slider imgExp;
+
+    /// <summary>The bar over it, with the experience of now.</summary>
     public Slider imgExpPlus;
+
     public Node objExp;
     public Node objExpPlus;
     public Text? txtExp;

@@ -112,7 +112,7 @@ public partial class SetupObject
     static float? PowerOfRam(FieldShip? ship) =>
         ship switch
         {
-            Enemy { data_enemy.Type_enemy: not (Enemy.Volunteer or Enemy.Item) } => ship.data.crash_power,
+            Enemy { data_enemy: { IsVolunteer: false, IsItem: false } } => ship.data.crash_power,
             SetupObject => ship.data.power,
             _ => null,
         };

@@ -172,7 +172,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             if (m_Mode == CUTSCNEN_MODE.INTRO)
             {
                 BattleRules.Now.SaveProgress(m_Mode);
-                battle.mgrIntro.HideCutSceneIntroEnd(1);
+                battle.mgrIntro.HideCutSceneIntroEnd(IntroManager.CloseTime);
             }
             else
                 battle.mgrIntro.HideCutSceneEnd();
@@ -217,10 +217,10 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     const float BeforeLoading = 0.1f;
 
     /// <summary>Seconds in which the frame closes over the battle, before a film in its middle or at its end.</summary>
-    const float BeforeShowing = 1;
+    const float BeforeShowing = IntroManager.CloseTime;
 
     /// <summary>Seconds in which the frame closes over a film, before its scene is unloaded.</summary>
-    const float BeforeUnloading = 1.2f;
+    const float BeforeUnloading = IntroManager.CloseTime + 0.2f;
     const float AfterUnloading = 0.2f;
 
     /// <summary>Seconds for which speech stays, while the frame closes over it.</summary>
@@ -394,10 +394,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 
     static void SetStageCameras(bool areOn)
     {
-        if (PlayManager.ins is not { } battle)
-            return;
-        battle.mgrCam.camStage.Enabled = areOn;
-        battle.mgrCam.camStageBg.Enabled = areOn;
+        PlayManager.ins.OrNull()?.mgrCam.ShowBattle(areOn);
     }
 
     /// <summary>Calls and removes the actions that are there now. They may add others, for the next film.</summary>

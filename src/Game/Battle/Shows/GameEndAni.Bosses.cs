@@ -82,7 +82,7 @@ public partial class GameEndAni
     /// <summary>Begins the show after the warning, unless the battle has been decided meanwhile.</summary>
     void DelayShowBossEnemy()
     {
-        if (IsDecided)
+        if (HasEnded)
             return;
         Battle.is_Boss_CutScene = true;
         SetShow();

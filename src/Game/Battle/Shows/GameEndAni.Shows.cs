@@ -72,7 +72,7 @@ public partial class GameEndAni
             : "BossIntro";
 
     /// <summary>Whether the battle has ended while an enemy was announced.</summary>
-    static bool IsDecided => Battle.mgrWave.cur == WaveManager.Over || Battle.mgrIntro.IsOutro;
+    static bool HasEnded => Battle.mgrWave.cur == WaveManager.Over || Battle.mgrIntro.IsOutro;
 
     /// <summary>Stops the main clock, and notes which enemies have to come later for that.</summary>
     void HoldBattle()
@@ -92,7 +92,6 @@ public partial class GameEndAni
         ui.skillMSG.Cancel();
         Battle.mgrBoss.stage.OrNull()?.SetControlLock();
         Battle.mgrIntro.specialAni.OrNull()?.HideUI();
-        ui.status.ani.Set("Auto", false);
         ui.m_UISummonInfo.group.Alpha = 0;
         ui.uiBoss.ActiveHP(false);
         Battle.is_play = Battle.is_Boss_CutScene = false;
@@ -190,8 +189,7 @@ public partial class GameEndAni
         Battle.mgrIntro.specialAni.OrNull()?.ReturnUI();
         Battle.mgrUI.m_UISummonInfo.group.Alpha = 1;
         Battle.mgrUI.uiBoss.ActiveHP(Battle.mgrUI.uiBoss.obj.IsActive);
-        Battle.mgrCam.camStage.Enabled = true;
-        Battle.mgrCam.camStageBg.Enabled = true;
+        Battle.mgrCam.ShowBattle(true);
     }
 
     void SayEndSpeech()

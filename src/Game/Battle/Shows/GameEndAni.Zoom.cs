@@ -33,7 +33,7 @@ public partial class GameEndAni
     /// <summary>Begins the show after the pause before it, unless the battle has been decided meanwhile.</summary>
     void DelayShowEnemy()
     {
-        if (IsDecided)
+        if (HasEnded)
             return;
         Battle.is_Boss_CutScene = true;
         SetShow();

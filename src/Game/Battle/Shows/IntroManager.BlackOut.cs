@@ -140,7 +140,9 @@ public partial class IntroManager
     static readonly Action<IntroManager> finishIntroObj = static it => it.FinishIntroObj();
     static readonly Action<IntroManager> endMapChange = static it => it.HideMapChangeEnd();
 
-    /// <summary>All of these steps. If the frame closes before they come, they must be cancelled: they would open it again.</summary>
+    /// <summary>
+    /// All of these steps. If the frame closes before they come, they must be cancelled: they would open it again.
+    /// </summary>
     static readonly Action<IntroManager>[] afterOpening =
     [
         unlock,

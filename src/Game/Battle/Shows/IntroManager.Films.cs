@@ -28,7 +28,7 @@ public sealed partial class IntroManager
         Lead.DisableHpWarning();
         Battle.is_play = false;
         btnSkipBg.SetActive(true);
-        BlackOutClose(1);
+        BlackOutClose(CloseTime);
     }
 
     /// <summary>Opens the frame over the film.</summary>
@@ -96,7 +96,7 @@ public sealed partial class IntroManager
         is_HideEndCutScene = true;
         Battle.is_play = false;
         ForgetOpening();
-        BlackOutClose(1);
+        BlackOutClose(CloseTime);
     }
 
     /// <summary>Opens the frame over the battle, after a film in its middle or at its end.</summary>

@@ -28,12 +28,12 @@ public sealed partial class IntroManager
         Battle.is_play = false;
         CancelFrame();
         objPlane.LocalPosition = new(0, SquadPlace, 0);
-        CloseFrame(1);
+        CloseFrame(CloseTime);
         obj.SetActive(true);
         objPlane.SetActive(true);
-        SoundManager.Instance.AllSoundFadeOut(1);
+        SoundManager.Instance.AllSoundFadeOut(CloseTime);
         // A little later than the frame has closed.
-        After(1.1f, SendNextStage);
+        After(CloseTime + 0.1f, SendNextStage);
     }
 
     /// <summary>Tells the server how far the run has come. Its answer brings the next stage.</summary>

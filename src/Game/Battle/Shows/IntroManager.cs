@@ -86,9 +86,13 @@ public sealed partial class IntroManager : Component
     public Vector3 VECTOR_START_LEFT;
     public Vector3 VECTOR_START_RIGHT;
 
-    // The places at which the cameras of the stage rest: the camera itself, and the node that it looks from.
+    /// <summary>The place at which the camera of the stage rests.</summary>
     public Vector3 vec_base_pos01 = new(0, 0, -250);
+
+    /// <summary>The place at which the node rests that the camera looks from.</summary>
     public Vector3 vec_base_pos02 = CameraManager.LookPlace;
+
+    /// <summary>The angles at which that node rests.</summary>
     public Vector3 vec_base_rot = CameraManager.LookTurn;
 
     /// <summary>The scale of the open iris.</summary>
@@ -103,10 +107,16 @@ public sealed partial class IntroManager : Component
     /// <summary>The map that is being changed to.</summary>
     public int m_ChangeMapId;
 
-    // The places of the bars when the frame is closed.
+    /// <summary>The X of the left bar when the frame is closed.</summary>
     public float m_Leftx;
+
+    /// <summary>The X of the right bar when the frame is closed.</summary>
     public float m_Rightx;
+
+    /// <summary>The Y of the upper bar when the frame is closed.</summary>
     public float m_Topy;
+
+    /// <summary>The Y of the lower bar when the frame is closed.</summary>
     public float m_Bottomy;
 
     /// <summary>Whether a film in the middle of the battle has closed the frame.</summary>
@@ -277,6 +287,9 @@ public sealed partial class IntroManager : Component
 
     /// <summary>Seconds in which the frame opens.</summary>
     internal const float OpenTime = 1.2f;
+
+    /// <summary>Seconds in which the frame closes.</summary>
+    internal const float CloseTime = 1;
 
     /// <summary>Seconds before the frame has opened fully at which it is hidden. It is out of the picture by then.</summary>
     const float AlmostOpen = 0.1f;

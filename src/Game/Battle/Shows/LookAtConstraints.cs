@@ -3,9 +3,12 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The nodes that keep turning towards others, as the clips of a show ask for it.</summary>
-/// <param name="find">Finds a node by its word. The flag tells whether the node turns, or is looked at.</param>
-sealed class LookAtConstraints(Func<string, bool, Node?> find)
+sealed class LookAtConstraints(LookAtConstraints.Finder find)
 {
+    /// <summary>Finds a node of the show by its word; null if there is none.</summary>
+    /// <param name="is_look">Whether the node turns. Otherwise it is looked at.</param>
+    public delegate Node? Finder(string value, bool is_look);
+
     /// <summary>
     /// Adds a line such as "SHIP01_CAMERA_2": the node that turns, its target, and the speed; with speed 0 it turns at once.
     /// </summary>
@@ -13,7 +16,7 @@ sealed class LookAtConstraints(Func<string, bool, Node?> find)
     {
         if (value.Split('_') is not [var look, var target, var speed, ..])
             Log.Warning($"\"{value}\" should be a thing, its target and a speed.");
-        else if (find(look, true).OrNull() is { } turning && find(target, false).OrNull() is { } seen)
+        else if (find(look, is_look: true).OrNull() is { } turning && find(target, is_look: false).OrNull() is { } seen)
             looks.Add(new MotionLookat(turning, seen, Utility.ToNumber(speed)));
         else
             Log.Warning($"\"{value}\" names something that the show doesn't have.");
@@ -21,7 +24,7 @@ sealed class LookAtConstraints(Func<string, bool, Node?> find)
 
     public void End(string value)
     {
-        if (find(value, true).OrNull() is { } turning && looks.Find(it => it.tranLook == turning) is { } look)
+        if (find(value, is_look: true).OrNull() is { } turning && looks.Find(it => it.tranLook == turning) is { } look)
             looks.Remove(look);
     }
 

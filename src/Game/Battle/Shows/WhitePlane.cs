@@ -19,12 +19,22 @@ public sealed partial class WhitePlane : Component
     public Node objCam;
     public Animator ani;
 
-    // The places of the lead and of the leads of the second and third squad, and the nodes that these places move with.
+    /// <summary>The place of the lead.</summary>
     public Node tranShip;
+
+    /// <summary>The node that the place of the lead moves with.</summary>
     public Node tranShipParent;
+
+    /// <summary>The place of the lead of the second squad.</summary>
     public Node tranShip2;
+
+    /// <summary>The node that this place moves with.</summary>
     public Node tranShipParent2;
+
+    /// <summary>The place of the lead of the third squad.</summary>
     public Node tranShip3;
+
+    /// <summary>The node that this place moves with.</summary>
     public Node tranShipParent3;
 
     /// <summary>The node that turns the camera.</summary>

@@ -85,7 +85,7 @@ public sealed class GameSpecialAni : GameEndAni
         apart.Clear();
         if (darkcam != null)
             darkcam.Enabled = false;
-        Battle.mgrCam.camStage.Enabled = Battle.mgrCam.camStageBg.Enabled = true;
+        Battle.mgrCam.ShowBattle(true);
         ReturnUI();
         SetFieldActive(true);
         ani.Stop();

@@ -20,8 +20,10 @@ public sealed partial class BossStage
     [NotCopied]
     public WavePointEvent eventCamZ = new();
 
-    // Helpers to find out how the ship climbs to the next point: they are put to the point and the one after it.
+    /// <summary>A helper to find out how the ship climbs: it is put to the next point.</summary>
     public Node tranRot01;
+
+    /// <summary>A second helper, which is put to the point after that.</summary>
     public Node tranRot02;
 
     /// <summary>Lets the ship climb and roll with the route.</summary>

@@ -94,7 +94,7 @@ public sealed class LandObject : FieldObject
             return;
         if (
             m_State == LandState.None
-            && Battle.mgrWave.cur >= 0
+            && !Battle.mgrWave.IsDecided
             && MathF.Abs(tran.Position.Z - ship.tran.Position.Z) < m_CheckLangth
         )
             BringBox();

@@ -104,7 +104,7 @@ public sealed class LandObjectManager : Component
     public void SetCreateResearchRaderStartBtn(bool isCheck)
     {
         m_NextCreateTime = m_MapData?.ProbeLandMarkCallTime ?? 0;
-        if (m_IsSearch || m_ShowLand != null || !Battle.is_play || Battle.is_Boss_CutScene || IsOver)
+        if (m_IsSearch || m_ShowLand != null || !Battle.is_play || Battle.is_Boss_CutScene || Battle.mgrWave.IsDecided)
             return;
         if (isCheck && PlayManager.Dice.Whole(0, PlayManager.AllChances) > m_MapData?.ProbeLandMarkRate)
             return;
@@ -153,7 +153,10 @@ public sealed class LandObjectManager : Component
     /// </summary>
     public BackgroundSpace? GetSpace(string mapname)
     {
-        string file = ResourceManager.PathOf(ResourceManager.MAPMODEL_BASE_PATH, IsPlain(mapname) ? mapname : "");
+        string file = ResourceManager.PathOf(
+            ResourceManager.MAPMODEL_BASE_PATH,
+            TableText.IsPlain(mapname) ? mapname : ""
+        );
         if (!Template.Exists(file))
         {
             Log.Warning($"There is no place \"{mapname}\".");
@@ -183,14 +186,6 @@ public sealed class LandObjectManager : Component
 
     /// <summary>Whether the place has landmarks that have not come yet.</summary>
     bool HasMore => m_IsHaveLandMark && m_CreateLandObjectCnt < m_MapData!.ProbeLandMarkCount;
-
-    static bool IsOver => Battle.mgrWave.cur < 0;
-
-    /// <summary>Whether a name is safe as part of a path. Names come from tables, and lead to files.</summary>
-    static bool IsPlain(string name) =>
-        name.Length > 0
-        && !name.Contains("..")
-        && name.All(static it => char.IsAsciiLetterOrDigit(it) || it is '_' or '-' or '.');
 
     /// <summary>Draws a kind of landmark. Each row has the range of numbers from BeforRate up to Rate.</summary>
     LANDMARK_DATA? Choose()
@@ -241,7 +236,7 @@ public sealed class LandObjectManager : Component
         if (pools.TryGetValue(model, out var pool))
             return pool;
         string file = ResourceManager.PathOf(ResourceManager.LENDOBJ_BASE_PATH, model);
-        if (!IsPlain(model) || !Template.Exists(file))
+        if (!TableText.IsPlain(model) || !Template.Exists(file))
         {
             Log.Once(LogKind.Warning, $"There is no landmark \"{model}\".");
             return null;

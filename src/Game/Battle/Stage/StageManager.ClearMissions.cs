@@ -189,7 +189,7 @@ public partial class StageManager
         waves.m_IsGotoIdAndWave = false;
         waves.m_MissionData = mission.m_MissionData;
         int all = PLAY_DATA.ins.stage?.battle_wave_count ?? 0;
-        if (waves.cur < 0 || waves.cur >= all && waves.cur != WaveManager.BeforeFirst)
+        if (waves.IsDecided || waves.cur >= all && waves.cur != WaveManager.BeforeFirst)
             return;
         // All that was still to come is left out.
         waves.cur = all;
@@ -403,8 +403,7 @@ public partial class StageManager
 
     static void ShowSuccess()
     {
-        // The battle has been decided without the mission.
-        if (PlayManager.ins.mgrWave.cur < 0)
+        if (PlayManager.ins.mgrWave.IsDecided)
             return;
         PlayManager.ins.mgrEnemy.WaitEnemyHide();
         PlayManager.ins.mgrUI.m_UIClearMission.OrNull()?.ClearAni();

@@ -32,31 +32,16 @@ public sealed partial class StageManager
     public void SetLOD(int value)
     {
         LOD = value;
-        var tuning = Data.dataSystem;
-        enemy_power = value switch
+        (enemy_power, Data.STAGE_STATE, Data.STAGE_AP_HP) = value switch
         {
-            5 => ENEMY_POWER.UP2,
-            4 => ENEMY_POWER.UP,
-            UsualLOD => ENEMY_POWER.NORMAL,
-            2 => ENEMY_POWER.DOWN,
-            _ => ENEMY_POWER.DOWN2,
+            5 => (ENEMY_POWER.UP2, Share("EnemyPowerUp2"), Share("EnemyHPUp2")),
+            4 => (ENEMY_POWER.UP, Share("EnemyPowerUp"), Share("EnemyHPUp")),
+            UsualLOD => (ENEMY_POWER.NORMAL, 0f, 0f),
+            2 => (ENEMY_POWER.DOWN, -Share("EnemyPowerDown"), -Share("EnemyHPDown")),
+            _ => (ENEMY_POWER.DOWN2, -Share("EnemyPowerDown2"), -Share("EnemyHPDown2")),
         };
-        Data.STAGE_STATE = enemy_power switch
-        {
-            ENEMY_POWER.UP2 => tuning.GetShare("EnemyPowerUp2", 0),
-            ENEMY_POWER.UP => tuning.GetShare("EnemyPowerUp", 0),
-            ENEMY_POWER.DOWN => -tuning.GetShare("EnemyPowerDown", 0),
-            ENEMY_POWER.DOWN2 => -tuning.GetShare("EnemyPowerDown2", 0),
-            _ => 0,
-        };
-        Data.STAGE_AP_HP = enemy_power switch
-        {
-            ENEMY_POWER.UP2 => tuning.GetShare("EnemyHPUp2", 0),
-            ENEMY_POWER.UP => tuning.GetShare("EnemyHPUp", 0),
-            ENEMY_POWER.DOWN => -tuning.GetShare("EnemyHPDown", 0),
-            ENEMY_POWER.DOWN2 => -tuning.GetShare("EnemyHPDown2", 0),
-            _ => 0,
-        };
+
+        static float Share(string systemValue) => Data.dataSystem.GetShare(systemValue, 0);
     }
 
     /// <summary>Builds the squad of a test flight without an account: the ships that the developer has chosen.</summary>

@@ -5,14 +5,22 @@ namespace Vimra.Game;
 // The figures of a ship in battle. They come from the ship itself, its level, its parts, and the growth of all ships of its side.
 public sealed partial class StageManager
 {
-    // The growth of all ships of the side together.
+    /// <summary>The power that all ships of the side have grown by.</summary>
     public int total_power;
+
+    /// <summary>The hull that all ships of the side have grown by.</summary>
     public int total_hp;
+
+    /// <summary>The shield that all ships of the side have grown by.</summary>
     public int total_shield;
 
-    // What that growth adds to a ship whose row takes all of it.
+    /// <summary>The power that this growth adds to a ship whose row takes all of it.</summary>
     public float rate_power;
+
+    /// <summary>The hull that this growth adds to a ship whose row takes all of it.</summary>
     public float rate_hp;
+
+    /// <summary>The shield that this growth adds to a ship whose row takes all of it.</summary>
     public float rate_shield;
 
     /// <summary>

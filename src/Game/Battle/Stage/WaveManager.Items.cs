@@ -46,13 +46,13 @@ public partial class WaveManager
     /// <param name="isRandom">Whether the item pops out to the side first.</param>
     public void SetItemUserFollowGet(Enemy item, FieldShip? valueship, bool isRandom, float speed)
     {
-        if (item.near_speed == Following)
+        if (item.near_speed == Enemy.Follows)
             return;
         var model = ModelOf(item);
         Tween.Cancel(item.objBody);
         Tween.Cancel(model);
         item.tran.LookAt(LeadPlace);
-        item.near_speed = Following;
+        item.near_speed = Enemy.Follows;
         item.battle_org_speed = speed;
         if (!isRandom)
         {
@@ -73,7 +73,7 @@ public partial class WaveManager
     /// <summary>Scatters an item in the field, from where it drifts back.</summary>
     public void SetItemBaseShow(Enemy item, FieldShip? valueship)
     {
-        if (item.near_speed == Following)
+        if (item.near_speed == Enemy.Follows)
             return;
         item.tran.LookAt(LeadPlace);
         float back = item.battle_org_speed;
@@ -111,9 +111,6 @@ public partial class WaveManager
         foreach (var item in m_ItemList)
             SetItemUserFollowGet(item, valueship: null, isRandom: false, Fast);
     }
-
-    /// <summary>The <c>near_speed</c> of an item that is on its way to the player.</summary>
-    const float Following = Enemy.Follows;
 
     // The speed of an item that pops out and then flies to the player.
     const float PopSpeed = 500;

@@ -26,6 +26,9 @@ public sealed partial class WaveManager : Component
     /// </summary>
     public int cur = BeforeFirst;
 
+    /// <summary>Whether the battle is decided. At most the wave after it still runs.</summary>
+    public bool IsDecided => cur < 0;
+
     /// <summary>The moment from which the next wave may come while enemies still live; -1 for never, 0 for at once.</summary>
     public double next_start;
 
@@ -87,7 +90,7 @@ public sealed partial class WaveManager : Component
         InitData();
         MakeRoomForLinks();
         foreach (var (id, row) in PLAY_DATA.ins.groupEnemy)
-            if (row.Type_enemy == Enemy.Item)
+            if (row.IsItem)
                 ItemKind(id);
         // A test flight of the stage editor begins with the wave that is being worked on.
         if (
@@ -121,7 +124,7 @@ public sealed partial class WaveManager : Component
     {
         if (cur == Over)
             return;
-        if (cur < 0 && waveEvent.Count == 0)
+        if (IsDecided && waveEvent.Count == 0)
         {
             EndLastWave();
             return;
@@ -152,7 +155,7 @@ public sealed partial class WaveManager : Component
     public void NextWave(bool isvalue)
     {
         bool isLesson = BattleRules.Now.IsLesson;
-        if (cur < 0 || m_ClearAndFail || isLesson && (waveEvent.Count > 0 || cur == BattleWaves))
+        if (IsDecided || m_ClearAndFail || isLesson && (waveEvent.Count > 0 || cur == BattleWaves))
             return;
         if (cur != BattleWaves || IsRoad)
             GoOn(isvalue);
@@ -163,7 +166,7 @@ public sealed partial class WaveManager : Component
     /// <summary>Goes on to the next wave at once, as the mission of the running one is done.</summary>
     public void NextWave()
     {
-        if (cur < 0)
+        if (IsDecided)
             return;
         if (cur >= BattleWaves)
         {
@@ -185,14 +188,14 @@ public sealed partial class WaveManager : Component
     /// <param name="index">The wave's place in the script.</param>
     public void GoToWave(int index)
     {
-        if (cur >= 0)
+        if (!IsDecided)
             Jump(index, row: -1);
     }
 
     /// <summary>Goes to a row of the script at once, with all rows that follow it in its wave.</summary>
     public void GoToId(int id)
     {
-        if (cur >= 0)
+        if (!IsDecided)
             Jump(WaveOf(id), id);
     }
 
@@ -333,7 +336,7 @@ public sealed partial class WaveManager : Component
         if (!isDone)
         {
             var panel = Battle.mgrUI.m_UIClearMission.OrNull();
-            if (PLAY_DATA.ins.COMMON_STAGE_DATA?.Mode != COMMON_STAGE_DATA.StageMode.BossStage)
+            if (!PlayManager.IsBossStage)
             {
                 panel?.FailAni();
                 NextWaveGameEnd(GameResult.Fail, delay: 2);

@@ -21,8 +21,6 @@ public sealed class UIStageRewardListItem : UIReuseScrollViewCell<UIStageRewardL
         var ship = m_Icon.ShipOfTape;
         m_UserIconObj.SetActive(ship is not null);
         if (ship is not null)
-            m_UserIcon.Sprite = UIModelThumbs.Current?.GetSpritePilot(
-                PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon)
-            );
+            m_UserIcon.Sprite = UIModelThumbs.PilotIcon(ship.UserIcon);
     }
 }

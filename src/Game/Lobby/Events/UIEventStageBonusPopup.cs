@@ -91,7 +91,7 @@ public sealed class UIEventStageBonusAW : Component
     {
         var data = PLAY_DATA.ins;
         var row = data.dataShip.GetShipDataToGroupID(shipGroup);
-        img.Sprite = UIModelThumbs.Current?.GetSpritePilot(data.resPilotIcons.NameOf(row?.UserIcon ?? 0));
+        img.Sprite = UIModelThumbs.PilotIcon(row?.UserIcon ?? 0);
         txtPer.Value = bonus > 0 ? $"{bonus}%" : "--";
         txtPer.Color = Color.Named(bonus > 0 ? "good" : "dim");
         objNoneGetShip.SetActive(bonus == 0);

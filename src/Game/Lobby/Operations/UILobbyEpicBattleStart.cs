@@ -93,7 +93,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
             LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_StageReplayNotEnter");
             return;
         }
-        // The squad, and after it the ship that joins during the battle.
+        // The leaders, and after them the ship that joins during the battle.
         int[] ships = data!.UseNPCShipID;
         var start = Mode.SendStageStart(
             new Flight
@@ -102,8 +102,8 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
                 Stage = data,
                 Side = group!.Side_Type,
                 Title = txtTitle.Value,
-                Leaders = [.. ships.Take(Squads.Size).Select(static it => it > 0 ? it : Squads.Empty)],
-                EventShip = ships[Squads.Size],
+                Leaders = [.. ships.Take(CDefine.MaxSquadron).Select(static it => it > 0 ? it : Squads.Empty)],
+                EventShip = ships[CDefine.MaxSquadron],
             }
         );
         InputLock.HoldUntilAnswered(this, start);
@@ -191,9 +191,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         objLeaderBuff.SetActive(gift.Length > 0);
         txtLeaderBuffInfo.Value = gift;
         if (tables.dataLeaderBuffCondition.dic.TryGetValue(ship.leaderbuff_id, out var leader))
-            imgLeaderBuffIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
-                tables.resShipSkillIcons.NameOf(leader.IconID)
-            );
+            imgLeaderBuffIcon.Sprite = UIModelThumbs.SkillIcon(leader.IconID);
     }
 }
 

@@ -42,7 +42,6 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
 
     public override void ResetData()
     {
-        var data = PLAY_DATA.ins;
         var user = m_Data.m_UserSimpleData;
         var ship = m_Data.Ship;
         profile.SetPortrait(user.Thumbnail);
@@ -53,9 +52,7 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
         objOrigin.SetActive(m_Data.Origin.Length > 0);
         txtGuildName.Value = m_Data.Origin;
         txtPilot.Value = m_Data.PilotName;
-        txtShipName.Value = ship is null
-            ? ""
-            : $"{Utility.GetString(ship.StringId, data.strShip, isName: true)} {m_Data.AP:#,0}";
+        txtShipName.Value = ship is null ? "" : $"{ship.ShipName} {m_Data.AP:#,0}";
         txtShipLevel.Value = ship is null ? "" : ShipCard.LevelOf(user.FlagShip);
         imgShip.SetActive(ship is not null);
         if (ship is not null)

@@ -47,8 +47,6 @@ public sealed class UIItemCellListItem : UIReuseScrollViewCell<UIItemCellListDat
         var ship = m_Icon.ShipOfTape;
         m_UserIcon.OrNull()?.SetActive(ship is not null);
         if (ship is not null)
-            m_UserIcon
-                .OrNull()
-                ?.Sprite = UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon));
+            m_UserIcon.OrNull()?.Sprite = UIModelThumbs.PilotIcon(ship.UserIcon);
     }
 }

@@ -106,9 +106,7 @@ public sealed class UILobbyBoostCard : BoostCardFace
         var carrier = check.ShipWith(cardId);
         objEquip.SetActive(IS_EQUIP && carrier is not null);
         if (carrier is not null)
-            imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(
-                PLAY_DATA.ins.resPilotIcons.NameOf(carrier.UserIcon)
-            );
+            imgPilot.Sprite = UIModelThumbs.PilotIcon(carrier.UserIcon);
         btnShop.SetActive(IS_SHOP_BTN && isSelect && !isKnown);
     }
 

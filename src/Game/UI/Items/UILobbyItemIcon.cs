@@ -107,9 +107,7 @@ public sealed partial class UILobbyItemIcon : Component
         SetData(RewardType.Item, value.RecordID, countVisible ? value.Stack : 0);
         data = value;
         objNew.OrNull()?.SetActive(value.newItem);
-        SetGrayMaterial(
-            isDPChange && ItemOf(RewardType.Item, GetRewardRecordID()) is { } item && IsTape(item) && !IsItemGradeMax()
-        );
+        SetGrayMaterial(isDPChange && TapeOf(RewardType.Item, GetRewardRecordID()) is not null && !IsItemGradeMax());
     }
 
     /// <summary>Shows a thing, and takes off all that belonged to the one before.</summary>
@@ -220,7 +218,7 @@ public sealed partial class UILobbyItemIcon : Component
     {
         Tween.Cancel(glow);
         glow.Alpha = 0;
-        if (grade < RareGrade)
+        if (grade < FirstToShine)
             return;
         glow.Color = Color.Named($"g{grade}") with { A = 0 };
         Tween.Alpha(glow, FlashAlpha, FlashSeconds, Ease.OutQuart, delay, GlowOn);
@@ -240,9 +238,7 @@ public sealed partial class UILobbyItemIcon : Component
 
     /// <summary>The ship that a data tape is for; null for all other things.</summary>
     public SHIP_DATA? ShipOfTape =>
-        ItemOf(type, GetRewardRecordID()) is { } item && IsTape(item)
-            ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(item.Value)
-            : null;
+        TapeOf(type, GetRewardRecordID()) is { } tape ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(tape.Value) : null;
 
     /// <summary>
     /// The name to show beside the icon. The icon of a data tape already shows that it is one, so the name is that of its ship.
@@ -257,7 +253,7 @@ public sealed partial class UILobbyItemIcon : Component
     }
 
     // The first grade of things that shine.
-    const int RareGrade = 4;
+    const int FirstToShine = 4;
 
     const float FlashAlpha = 0.9f;
     const float FlashSeconds = 0.15f;
@@ -324,7 +320,7 @@ public sealed partial class UILobbyItemIcon : Component
     void SetLook(RewardType type, int id)
     {
         var look = RewardLook.Of(type, id);
-        var tape = ItemOf(type, id) is { } item && IsTape(item) ? item : null;
+        var tape = TapeOf(type, id);
         grade = Math.Clamp(look.Grade, 1, CDefine.MaxGrade);
         picture.Sprite = look.Icon ?? Sprite.Find(UIModelThumbs.DefaultIcon);
         // A tape shines by its own grade, but its frame tells the rarity of the ship.
@@ -363,6 +359,10 @@ public sealed partial class UILobbyItemIcon : Component
 
     static bool IsTape(ITEM_DATA item) => ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType);
 
+    /// <summary>The item, if the thing is a data tape; otherwise null.</summary>
+    static ITEM_DATA? TapeOf(RewardType type, int id) => ItemOf(type, id) is { } item && IsTape(item) ? item : null;
+
+    /// <summary>The item, or the one that stands for a currency; null for all other things.</summary>
     static ITEM_DATA? ItemOf(RewardType type, int id) =>
         PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(type == RewardType.Item ? id : Utility.GetRecoridID(type));
 }

@@ -24,7 +24,7 @@ public sealed class UILeaderBuffInfoPopup : UIPopupBase
             || !tables.dataLeaderBuffCondition.dic.TryGetValue(grades[0].leaderbuff_id, out var leader)
         )
             return;
-        imgIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(tables.resShipSkillIcons.NameOf(leader.IconID));
+        imgIcon.Sprite = UIModelThumbs.SkillIcon(leader.IconID);
         txtName.Value = Utility.GetString(leader.StringID, tables.strLeaderBuffCondition, isCode: true);
         list.ShowEach(grades, (row, ship) => row.SetData(ship, isSelect: ship.Grade == grade));
         sheet.Height = FrameHeight + RowHeight * Math.Min(grades.Count, list.Length);

@@ -24,7 +24,7 @@ public sealed class UIPopupSkillDetail : UIPopupBase
         var tables = PLAY_DATA.ins;
         if (!tables.strShipSkill.dic.TryGetValue(data.StingId, out var text))
             return;
-        imgIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(tables.resShipSkillIcons.NameOf(data.Icon));
+        imgIcon.Sprite = UIModelThumbs.SkillIcon(data.Icon);
         UISkillSigns.Colour(data, imgIcon, imgIconBg);
         txtSkillName.Value = text.name;
         string when = data.SkillType switch

@@ -58,7 +58,7 @@ public abstract class ShipCard : Component
         objClass.OrNull()?.SpriteName = Utility.GetShipClassSmallIcon(ship.Class);
         var mark = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: true);
         imgSide.OrNull()?.Sprite = mark;
-        txtName.OrNull()?.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
+        txtName.OrNull()?.Value = ship.ShipName;
         string cards = data.shipBoostCardCheck.GetShipBoostSlotIconName(ship, own);
         objBoostIcon.OrNull()?.SetActive(IS_BOOST_ICON && own is not null && cards.Length > 0);
         objBoostIcon.OrNull()?.SpriteName = cards;

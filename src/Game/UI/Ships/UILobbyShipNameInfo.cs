@@ -30,10 +30,9 @@ public sealed class UILobbyShipNameInfo : Component
     /// <param name="detail">Called to tell everything about the ship; null if the name can't be pressed.</param>
     public void SetShipInfo(SHIP_DATA shipdata, Action<SHIP_DATA>? detail = null)
     {
-        var data = PLAY_DATA.ins;
         var sprites = UIModelThumbs.Current;
-        m_ShipName.Value = Utility.GetString(shipdata.StringId, data.strShip, isName: true);
-        m_PilotName.Value = Utility.GetString(shipdata.StringId, data.strShip, isCode: true);
+        m_ShipName.Value = shipdata.ShipName;
+        m_PilotName.Value = shipdata.PilotName;
         m_ShipClass.Value = Utility.GetShipClassName(shipdata.Class);
         m_ShipClassIcon.SpriteName = Utility.GetShipClassSmallIcon(shipdata.Class);
         m_ImgLoaderPilot.OrNull()?.ShowPilot(shipdata);

@@ -32,9 +32,8 @@ public sealed class UILobbyShipUpgradeEffect : Component
     {
         shipdata = ship;
         Node.SetActive(false);
-        var data = PLAY_DATA.ins;
-        m_ShipName.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
-        m_PilotName.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
+        m_ShipName.Value = ship.ShipName;
+        m_PilotName.Value = ship.PilotName;
         // Some ships can't fly yet, because their era's flights are still closed.
         txtEra.Value = Utility.GetEraName(ship.Era_Type, ship.type_side);
         imgLoaderPilot.ShowPilot(ship);

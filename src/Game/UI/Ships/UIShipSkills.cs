@@ -38,7 +38,7 @@ public sealed class UILobbyShipSkillIcon : Component
 
     public void SetData(SHIP_SKILL_DATA skill, bool isLearnt)
     {
-        imgIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(PLAY_DATA.ins.resShipSkillIcons.NameOf(skill.Icon));
+        imgIcon.Sprite = UIModelThumbs.SkillIcon(skill.Icon);
         objBlack.SetActive(!isLearnt);
     }
 }

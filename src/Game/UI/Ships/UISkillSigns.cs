@@ -16,7 +16,7 @@ public sealed class UISkillSigns : Component
     {
         var data = PLAY_DATA.ins;
         objShot.SetActive(ship is not null && skill.ProjectileIcon != 0);
-        imgShot.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(data.resShipSkillIcons.NameOf(skill.ProjectileIcon));
+        imgShot.Sprite = UIModelThumbs.SkillIcon(skill.ProjectileIcon);
         int[] icons = ship is not null && IsFired(skill) ? [.. BuffIcons(ship.GetSkillId(skill.SkillKind))] : [];
         for (int i = 0; i < objBuffs.Length; i++)
         {

@@ -20,7 +20,7 @@ public sealed class HullTests : EnemyRig
         List<string> wrong = [];
         foreach (var row in PLAY_DATA.ins.groupEnemy.Values.DistinctBy(static it => it.model))
         {
-            if (row.Type_enemy == Enemy.Item)
+            if (row.IsItem)
                 continue;
             var enemy = Foes.Make(0, 300, it => it == row);
             enemy.shipModel!.GetColTran().SetActive(true);
