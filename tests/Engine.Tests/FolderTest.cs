@@ -8,6 +8,7 @@ public abstract class FolderTest : EngineTest
     public override void Dispose()
     {
         base.Dispose();
+        // A test may keep its settings in the folder, which goes now.
         Preferences.Open(null);
         Directory.Delete(folder, recursive: true);
     }

@@ -5,30 +5,35 @@ namespace Vimra.Server.Tests;
 /// <summary>The server takes exactly what the screen of boost cards offers.</summary>
 public sealed class BoostCardTests : ServerTest
 {
-    // The player's ship at a grade with two places for cards, the same ship at its next grade, and another one.
+    /// <summary>The player's ship, at a grade with two places for cards.</summary>
     const int ShipId = 14;
     const string Ship = "14";
+
+    /// <summary>The same ship, once it has been raised.</summary>
     const string ShipAtNextGrade = "15";
+
     const string OtherShip = "21";
 
-    // Kinds of cards: two for all ships, of which one also at its next grade, and one for each of the two ships.
-    const string Kind = "11";
-    const string KindAtNextGrade = "12";
-    const string OtherKind = "41";
-    const string KindForShip = "71";
-    const string KindForOtherShip = "81";
+    // The player's cards. The first three are of one kind.
+    const string Free = "free";
+    const string AlsoFree = "also free";
+    const string OnShip = "in the ship's second place";
+    const string OnOtherShip = "on the other ship";
+    const string ForShip = "for the ship alone";
+    const string ForOtherShip = "for the other ship alone";
+
+    /// <summary>The kind of each card, a row of the game's table.</summary>
+    static readonly Dictionary<string, int> kinds = new()
+    {
+        [Free] = 11,
+        [AlsoFree] = 11,
+        [OnShip] = 11,
+        [OnOtherShip] = 41,
+        [ForShip] = 71,
+        [ForOtherShip] = 81,
+    };
 
     const int Credits = 5000;
-
-    // Three cards of one kind, of which the last one is in the ship's second place, and one of another kind.
-    const string Free = "1";
-    const string AlsoFree = "2";
-    const string OnShip = "3";
-    const string OnOtherShip = "4";
-
-    // Cards that fit only one kind of ship.
-    const string ForShip = "7";
-    const string ForOtherShip = "8";
 
     public BoostCardTests()
     {
@@ -39,18 +44,8 @@ public sealed class BoostCardTests : ServerTest
             data.Money = Credits;
             ShipAnswers.Rename(context, data.ShipList["11"], Tables.dataShip.dic[ShipId]);
             context.Give(RewardType.Ship, 21, 1);
-            foreach (
-                var (id, kind) in ((string, string)[])
-                    [
-                        (Free, Kind),
-                        (AlsoFree, Kind),
-                        (OnShip, Kind),
-                        (OnOtherShip, OtherKind),
-                        (ForShip, KindForShip),
-                        (ForOtherShip, KindForOtherShip),
-                    ]
-            )
-                data.BoostCardList[id] = new() { ItemID = id, RecordID = kind };
+            foreach (var (card, kind) in kinds)
+                data.BoostCardList[card] = new() { ItemID = card, RecordID = $"{kind}" };
             Put(data, OnShip, Ship, slot: 1);
             Put(data, OnOtherShip, OtherShip, slot: 0);
         });
@@ -147,7 +142,7 @@ public sealed class BoostCardTests : ServerTest
     public void Cards_are_sold_for_the_points_of_all_of_them()
     {
         var sold = Ask<S2C_SellBoostCard>(new C2S_SellBoostCard { SellList = [Free, ForOtherShip] });
-        int points = RowOf(Kind).ChangePoint + RowOf(KindForOtherShip).ChangePoint;
+        int points = RowOf(Free).ChangePoint + RowOf(ForOtherShip).ChangePoint;
         Assert.Equal(points, sold.RewardedList.Single().Stack);
         Assert.Equal([AlsoFree, OnShip, OnOtherShip, ForShip], AccountOnServer().BoostCardList.Keys);
     }
@@ -159,7 +154,7 @@ public sealed class BoostCardTests : ServerTest
         Assert.Contains(Free, AccountOnServer().BoostCardList.Keys);
     }
 
-    BOOSTCARD_DATA RowOf(string kind) => Tables.dataBoostCard.m_Dic[Utility.ToId(kind)];
+    BOOSTCARD_DATA RowOf(string card) => Tables.dataBoostCard.m_Dic[kinds[card]];
 
     [Fact]
     public void A_merger_uses_up_cards_in_the_stores_before_those_on_ships()
@@ -169,8 +164,9 @@ public sealed class BoostCardTests : ServerTest
         Merge(Free, AlsoFree);
         // Only the card on the ship is left.
         Assert.False(check.IsUpgrade(Free));
-        Assert.Equal(KindAtNextGrade, Hub.userData.BoostCardList[Free].RecordID);
-        Assert.Equal(Credits - RowOf(Kind).Cost, Hub.userData.Money);
+        int nextGrade = Tables.dataBoostCard.GetNextGradeIndex(kinds[Free]);
+        Assert.Equal($"{nextGrade}", Hub.userData.BoostCardList[Free].RecordID);
+        Assert.Equal(Credits - RowOf(Free).Cost, Hub.userData.Money);
         Assert.Equal(OnShip, Hub.userData.ShipList[Ship].BoostCard[1]);
     }
 
@@ -194,23 +190,6 @@ public sealed class BoostCardTests : ServerTest
         Assert.StartsWith("SE_", Box.Text);
         Assert.Equal(before, Json.Write(Hub.userData.BoostCardList));
         Assert.Equal(Credits, Hub.userData.Money);
-    }
-
-    // Further cards in the stores, of higher grades.
-    const string OfThirdGrade = "9";
-    const string OfFifthGrade = "5";
-
-    [Theory]
-    [InlineData(BoostCardOrder.HighGrade, OfFifthGrade, OfThirdGrade, Free, ForShip, ForOtherShip, OnShip, OnOtherShip)]
-    [InlineData(BoostCardOrder.RowGrade, Free, ForShip, ForOtherShip, OnShip, OnOtherShip, OfThirdGrade, OfFifthGrade)]
-    [InlineData(BoostCardOrder.Equip, Free, OfFifthGrade, OfThirdGrade, ForShip, ForOtherShip, OnShip, OnOtherShip)]
-    public void Cards_are_sorted_for_the_ship(BoostCardOrder order, params string[] expected)
-    {
-        var cards = Hub.userData.BoostCardList;
-        cards.Remove(AlsoFree);
-        cards[OfFifthGrade] = new() { ItemID = OfFifthGrade, RecordID = "15" };
-        cards[OfThirdGrade] = new() { ItemID = OfThirdGrade, RecordID = "43" };
-        Assert.Equal(expected, order.Sort(cards.Values, shipGroup: 1).Select(static it => it.ItemID));
     }
 
     P_ShipData Own => Hub.userData.ShipList[Ship];

@@ -229,25 +229,29 @@ public sealed class CounterTests : SortieTest
         Hub.SendGuildQuestList();
         Settle();
         var quests = Hub.userData.QuestGroupData.QuestList.Values.Select(it =>
-            (Tables.dataQuest.dic[Utility.ToId(it.RecordID)].QuestCode, $"quest {it.RecordID}", it.Count)
+            (Code: Tables.dataQuest.dic[Utility.ToId(it.RecordID)].QuestCode, Place: $"quest {it.RecordID}", it.Count)
         );
         var missions = Hub
             .userData.MissionEventList.Values.SelectMany(static it => it.MissionList)
             .Select(it =>
-                (Tables.dataEventMission.dic[Utility.ToId(it.RecordID)].MissionCode, $"event {it.RecordID}", it.Count)
+                (
+                    Code: Tables.dataEventMission.dic[Utility.ToId(it.RecordID)].MissionCode,
+                    Place: $"event {it.RecordID}",
+                    it.Count
+                )
             );
         var common = Tables.guildQuestList.Values.Select(it =>
             (
-                Enum.Parse<CODE>(Tables.dataGuildQuestData.m_Dic[Utility.ToId(it.RecordID)].QuestCode),
-                $"guild {it.RecordID}",
+                Code: Enum.Parse<CODE>(Tables.dataGuildQuestData.m_Dic[Utility.ToId(it.RecordID)].QuestCode),
+                Place: $"guild {it.RecordID}",
                 it.Count
             )
         );
         return quests
             .Concat(missions)
             .Concat(common)
-            .Where(static it => !states.Contains(it.Item1))
-            .ToDictionary(static it => (it.Item1, it.Item2), static it => it.Count);
+            .Where(static it => !states.Contains(it.Code))
+            .ToDictionary(static it => (it.Code, it.Place), static it => it.Count);
     }
 
     string[] ShipMissions() =>

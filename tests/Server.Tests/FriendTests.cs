@@ -2,8 +2,8 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>Friends and companions.</summary>
-public class FriendTests : ServerTest
+/// <summary>How players find each other and become friends.</summary>
+public sealed class FriendTests : ServerTest
 {
     S2C_FriendList Lists() => Ask<S2C_FriendList>(new C2S_FriendList());
 
@@ -14,20 +14,6 @@ public class FriendTests : ServerTest
         TakeName("Bea");
         LogIn();
         Assert.Equal(bea, Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "bEA" }).UserData!._id);
-    }
-
-    [Fact]
-    public void Only_friends_talk_to_each_other()
-    {
-        string bea = LogInAs("bea");
-        string me = LogInAs();
-        AssertAccepted(new C2S_AskFriend { UserID = bea });
-        AssertRefused(new C2S_FriendChat { UserID = bea, Chat = "Hello" });
-        LogIn("bea");
-        AssertAccepted(new C2S_AnswerFriend { UserID = me, Accept = true });
-        AssertAccepted(new C2S_FriendChat { UserID = me, Chat = "Hello" });
-        LogIn();
-        Assert.Equal("Hello", Ask<S2C_ChatList>(new C2S_ChatList { Friend = true }).FriendChatList.Single().Chat);
     }
 
     [Fact]
@@ -53,32 +39,6 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
-    public void Lines_in_the_chat_are_read_only_on_their_channel()
-    {
-        LogIn();
-        AssertAccepted(new C2S_ChannelChat { Chat = "One" });
-        AssertAccepted(new C2S_ChatChannelChange { ChatChannelNO = 2 });
-        AssertAccepted(new C2S_ChannelChat { Chat = "Two" });
-        // All new players are on channel 1.
-        LogIn("bea");
-        Assert.Equal(["One"], Heard());
-        AssertAccepted(new C2S_ChatChannelChange { ChatChannelNO = 2 });
-        Assert.Equal(["Two"], Heard());
-
-        IEnumerable<string> Heard() =>
-            Ask<S2C_ChatList>(new C2S_ChatList { Channel = true }).ChannelChatList.Select(static it => it.Chat);
-    }
-
-    [Fact]
-    public void Lines_in_the_chat_have_a_greatest_length()
-    {
-        LogIn();
-        string longest = new('x', Tables.dataSystem.GetInt("ChattingLimitCount", 0));
-        AssertAccepted(new C2S_ChannelChat { Chat = longest });
-        AssertRefused(new C2S_ChannelChat { Chat = longest + "x" });
-    }
-
-    [Fact]
     public void A_player_who_has_played_for_hours_was_last_seen_just_now()
     {
         LogIn("bea");
@@ -100,44 +60,6 @@ public class FriendTests : ServerTest
         LogIn("third");
         AssertRefused(new C2S_AskFriend { UserID = me }, Result.SE_MaxAskedFriend);
     }
-
-    /// <summary>The request for Bea's card, her page or her hangar. She has chosen who may see them.</summary>
-    C2S_VisitUser VisitBea(C2S_Option option, C2S_VisitUser.Type where)
-    {
-        string bea = LogInAs("bea");
-        AssertAccepted(option);
-        LogIn();
-        return new() { UserID = bea, VisitType = where };
-    }
-
-    [Fact]
-    public void A_player_who_wants_no_visitors_still_has_a_card_in_the_rankings()
-    {
-        var card = Ask<S2C_VisitUser>(VisitBea(new() { ProtectUser = true }, where: default)).UserData!;
-        Assert.True(card.ProtectUser);
-        Assert.Empty(card.ShipList);
-    }
-
-    [Fact]
-    public void A_page_is_closed_to_visitors_but_not_to_its_own_player()
-    {
-        var visit = VisitBea(new() { ProtectUser = true }, C2S_VisitUser.Type.User);
-        AssertRefused(visit);
-        LogIn("bea");
-        AssertAccepted(visit);
-    }
-
-    [Fact]
-    public void A_player_who_closes_the_page_leaves_the_hangar_open() =>
-        AssertAccepted(VisitBea(new() { ProtectUser = true }, C2S_VisitUser.Type.Hanger));
-
-    [Fact]
-    public void A_hangar_is_closed_to_visitors() =>
-        AssertRefused(VisitBea(new() { ProtectHanger = true }, C2S_VisitUser.Type.Hanger));
-
-    [Fact]
-    public void A_player_who_closes_the_hangar_leaves_the_page_open() =>
-        AssertAccepted(VisitBea(new() { ProtectHanger = true }, C2S_VisitUser.Type.User));
 
     [Fact]
     public void Two_who_ask_each_other_become_friends_once()
@@ -191,32 +113,6 @@ public class FriendTests : ServerTest
         AssertAccepted(ask);
     }
 
-    static C2S_StageStart StartWith(string companion, EPartyType type) =>
-        new()
-        {
-            RecordID = $"{Ids.FirstStage}",
-            ShipList = Squad("11"),
-            PartyUserID = companion,
-            PartyType = type,
-        };
-
-    [Fact]
-    public void A_stranger_comes_along_until_the_first_victory()
-    {
-        LogIn();
-        var offer = Ask<S2C_RecommendData>(new C2S_RecommendData { Side = SideType.LightSide }).RecommendData!;
-        var start = StartWith(offer.UserData!._id, EPartyType.Recomm);
-
-        AssertAccepted(start);
-        var end = FirstStageWon();
-        end.Clear = false;
-        Assert.Null(Ask<S2C_StageEnd>(end).SocialPoint);
-
-        AssertAccepted(start);
-        Assert.Equal(RewardType.SocialPoint, Ask<S2C_StageEnd>(FirstStageWon()).SocialPoint!.Type);
-        AssertRefused(start, Result.SE_NotAllowedParty);
-    }
-
     /// <summary>New friends, and players who ask to be friends, until the player has seen that.</summary>
     IEnumerable<string> News()
     {
@@ -257,57 +153,6 @@ public class FriendTests : ServerTest
         Assert.Empty(Lists().FriendList!);
     }
 
-    /// <summary>Logs in a player whose friend Bea can come along, and returns her id.</summary>
-    string LogInWithBea()
-    {
-        string bea = LogInAs("bea");
-        Prepare(context =>
-        {
-            context.Data.Level = 20;
-            context.Account.Friends.Add(bea);
-        });
-        RestartServer();
-        LogIn();
-        return bea;
-    }
-
-    static C2S_Scout ErrandWith(string companion) =>
-        new()
-        {
-            RecordID = $"{Ids.FirstErrand}",
-            ShipList = ["21"],
-            PartyUserID = companion,
-            PartyType = EPartyType.Friend,
-        };
-
-    [Fact]
-    public void A_companion_rests_after_a_battle_but_still_comes_along_on_an_errand()
-    {
-        string bea = LogInWithBea();
-        var battle = StartWith(bea, EPartyType.Friend);
-        AssertAccepted(battle);
-        AssertAccepted(FirstStageWon());
-        AssertRefused(battle, Result.SE_MismatchPartyCoolTime);
-        Assert.Single(Lists().StageCoolList!);
-        AssertAccepted(ErrandWith(bea));
-        SetClock(Now.AddHours(3));
-        AssertAccepted(battle);
-    }
-
-    [Fact]
-    public void A_companion_rests_after_an_errand_but_still_comes_along_into_a_battle()
-    {
-        string bea = LogInWithBea();
-        var errand = ErrandWith(bea);
-        AssertAccepted(errand);
-        // A friend who is away must not be offered for another errand.
-        Assert.Single(Lists().ScoutCoolList!);
-        AssertAccepted(new C2S_ScoutReward { RecordID = errand.RecordID, Cost = 1000 });
-        AssertRefused(errand, Result.SE_MismatchPartyCoolTime);
-        Assert.Single(Lists().ScoutCoolList!);
-        AssertAccepted(StartWith(bea, EPartyType.Friend));
-    }
-
     [Fact]
     public void Players_who_have_deleted_their_account_are_not_recommended()
     {
@@ -316,7 +161,7 @@ public class FriendTests : ServerTest
         LogIn();
         Assert.Single(Recommended());
         LogIn("bea");
-        AssertAccepted(new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" });
+        AssertAccepted(DeleteAccount);
         LogIn();
         Assert.Empty(Recommended());
 
@@ -332,16 +177,5 @@ public class FriendTests : ServerTest
         RestartServer();
         LogIn("bea");
         Assert.Contains(Letters(), static it => it.Sender == "Ann");
-    }
-
-    [Theory]
-    [InlineData(EPartyType.Recomm, Result.SE_NotAllowedParty)]
-    [InlineData(EPartyType.Friend, Result.SE_NotAllowedParty)]
-    [InlineData(EPartyType.Guild, Result.SE_InvalidGuildMember)]
-    public void Only_friends_members_and_offered_strangers_can_be_companions(EPartyType type, Result why)
-    {
-        string stranger = LogInAs("bea");
-        LogIn();
-        AssertRefused(StartWith(stranger, type), why);
     }
 }

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>How guilds are founded, joined, led, left and dissolved.</summary>
+/// <summary>How guilds are founded, joined and left.</summary>
 public sealed class GuildTests : GuildTest
 {
     [Fact]
@@ -40,72 +40,6 @@ public sealed class GuildTests : GuildTest
         AssertRefused(new C2S_GuildMember());
         AssertAccepted(JoinSeaGulls);
         AssertAccepted(new C2S_GuildMember());
-    }
-
-    /// <summary>Founds a guild that Bea joins, and returns the master's request to hand it over to her.</summary>
-    /// <param name="rank">The rank that she gets before.</param>
-    C2S_GuildMemMange HandOverToBea(GuildMemberType rank)
-    {
-        string bea = LogInAs("bea");
-        TakeName("Bea");
-        LogInRich();
-        TakeName("Ada");
-        Found(SideType.LightSide);
-        LogIn("bea");
-        AssertAccepted(JoinSeaGulls);
-        LogIn();
-        if (rank != GuildMemberType.Pawn)
-            AssertAccepted(
-                new C2S_GuildMemMange
-                {
-                    Type = GuildManageType.Upgrade,
-                    UserID = bea,
-                    Grade = rank,
-                }
-            );
-        return new() { Type = GuildManageType.Inherit, UserID = bea };
-    }
-
-    [Fact]
-    public void Only_members_of_the_upper_ranks_can_take_over_a_guild() =>
-        AssertRefused(HandOverToBea(GuildMemberType.Pawn));
-
-    [Fact]
-    public void A_master_stays_until_somebody_else_leads()
-    {
-        var handOver = HandOverToBea(GuildMemberType.Rook);
-        AssertRefused(new C2S_GuildOut());
-        AssertAccepted(handOver);
-        Assert.Equal(GuildUser_State.Out, Ask<S2C_GuildOut>(new C2S_GuildOut()).GUState);
-    }
-
-    [Fact]
-    public void A_guild_lives_on_with_its_new_master()
-    {
-        AssertAccepted(HandOverToBea(GuildMemberType.Rook));
-        string ada = Hub.UserID!;
-        AssertAccepted(new C2S_GuildOut());
-        RestartServer();
-        LogIn("bea");
-        var now = Guild();
-        Assert.Equal(GuildUser_State.In_Up, now.GUState);
-        Assert.Equal(GuildMemberType.King, now.Grade);
-        Assert.Equal("Bea", now.GuildData!.Master);
-        Assert.Equal(1, now.GuildData.MembCnt);
-        // The guild was stored with the account of its founder.
-        Assert.NotEqual(ada, now.GuildData.GuildID);
-    }
-
-    [Fact]
-    public void The_chat_of_a_guild_tells_who_joins_leads_and_leaves()
-    {
-        AssertAccepted(HandOverToBea(GuildMemberType.Rook));
-        AssertAccepted(new C2S_GuildOut());
-        LogIn("bea");
-        Assert.Equal(
-            ["SM_GuildNews_Joined:Bea", "SM_GuildNews_Leads:Bea", "SM_GuildNews_Left:Ada"],
-            Ask<S2C_GuildChatList>(new C2S_GuildChatList()).ChatList.Select(static it => it.Chat)
-        );
     }
 
     const int Price = 50_000;
@@ -215,16 +149,9 @@ public sealed class GuildTests : GuildTest
     {
         Server.HasBots = true;
         LogInRich();
-        Ask<S2C_GuildCreate>(
-            new C2S_GuildCreate
-            {
-                Name = "Sea Gulls",
-                Side = SideType.LightSide,
-                JoinType = GuildJoinType.Accept,
-            }
-        );
+        Found(SideType.LightSide, joinType: GuildJoinType.Accept);
         LogIn("bea");
-        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = "Sea Gulls" });
+        AssertAccepted(JoinSeaGulls);
         Assert.True(Waits());
         LogIn("bea");
         var open = Ask<S2C_GuildList>(new C2S_GuildList())
@@ -246,119 +173,12 @@ public sealed class GuildTests : GuildTest
         LogInRich();
         Found(SideType.LightSide);
         LogIn("bea");
-        var join = new C2S_GuildJoin { Name = "Sea Gulls" };
-        Ask<S2C_GuildJoin>(join);
-        Ask<S2C_GuildOut>(new C2S_GuildOut());
+        AssertAccepted(JoinSeaGulls);
+        AssertAccepted(new C2S_GuildOut());
         SetClock(Now.AddDays(1).AddSeconds(-1));
-        AssertRefused(join, Result.SE_CoolTime);
+        AssertRefused(JoinSeaGulls, Result.SE_CoolTime);
         SetClock(Now.AddDays(1));
-        AssertAccepted(join);
-    }
-
-    /// <summary>Founds a guild that Bea has just joined, and returns the master's request to send her away.</summary>
-    C2S_GuildMemMange ExpelBea()
-    {
-        string bea = LogInAs("bea");
-        LogInRich();
-        Found(SideType.LightSide);
-        LogIn("bea");
         AssertAccepted(JoinSeaGulls);
-        LogIn();
-        return new() { Type = GuildManageType.Kick, UserID = bea };
-    }
-
-    [Fact]
-    public void Newcomers_cannot_be_expelled() => AssertRefused(ExpelBea());
-
-    [Fact]
-    public void An_expelled_member_is_told_so()
-    {
-        var expel = ExpelBea();
-        SetClock(Now.AddHours(2));
-        AssertAccepted(expel);
-        LogIn("bea");
-        Hub.SendGuild();
-        Settle();
-        Assert.Equal("SM_Guild_Deport", Hub.userGuilStatePopupString);
-        Assert.Null(Tables.pGuildData);
-        Assert.Equal("", Hub.userData.GuildName);
-        Assert.NotNull(Hub.GuildRejoinTime);
-    }
-
-    /// <summary>Lets Bea, who has some rank in a guild, manage another member.</summary>
-    /// <param name="other">The rank of the other member.</param>
-    /// <param name="granted">The rank that the other one gets.</param>
-    bool CanManage(GuildMemberType rank, GuildManageType what, GuildMemberType other, GuildMemberType granted = default)
-    {
-        string bea = LogInAs("bea");
-        string cy = LogInAs("cy");
-        Prepare(context =>
-        {
-            var guild = GuildAnswers.Found(context, SeaGulls, SideType.LightSide, GuildJoinType.Immediate);
-            foreach (var (id, its) in new[] { (bea, rank), (cy, other) })
-            {
-                GuildAnswers.AddMember(context, guild, context.FindAccount(id)!, its);
-                context.Keep(context.FindAccount(id)!);
-            }
-        });
-        RestartServer();
-        SetClock(Now.AddHours(2));
-        LogIn("bea");
-        return Accepts(
-            new C2S_GuildMemMange
-            {
-                Type = what,
-                UserID = cy,
-                Grade = granted,
-            }
-        );
-    }
-
-    [Theory]
-    [InlineData(GuildMemberType.Rook, GuildMemberType.Bishop, true)]
-    [InlineData(GuildMemberType.Rook, GuildMemberType.Rook, false)]
-    [InlineData(GuildMemberType.Bishop, GuildMemberType.Pawn, false)]
-    public void Members_of_a_high_rank_can_expel_those_of_a_lower_one(
-        GuildMemberType rank,
-        GuildMemberType other,
-        bool isAllowed
-    ) => Assert.Equal(isAllowed, CanManage(rank, GuildManageType.Kick, other));
-
-    [Theory]
-    [InlineData(GuildMemberType.Bishop, true)]
-    [InlineData(GuildMemberType.Rook, false)]
-    public void Members_can_only_grant_ranks_below_their_own(GuildMemberType granted, bool isAllowed) =>
-        Assert.Equal(
-            isAllowed,
-            CanManage(GuildMemberType.Rook, GuildManageType.Upgrade, GuildMemberType.Pawn, granted)
-        );
-
-    [Fact]
-    public void Only_the_master_hands_the_guild_over() =>
-        Assert.False(CanManage(GuildMemberType.Queen, GuildManageType.Inherit, GuildMemberType.Rook));
-
-    [Fact]
-    public void Only_the_master_changes_the_notice()
-    {
-        LogInRich();
-        Found(SideType.LightSide);
-        LogIn("bea");
-        AssertAccepted(JoinSeaGulls);
-        AssertRefused(
-            new C2S_GuildMange { Type = GuildManageType.Notice, Notice = "Mine" },
-            Result.SE_InvalidGuildRank
-        );
-    }
-
-    [Fact]
-    public void The_notice_of_a_guild_has_a_greatest_length()
-    {
-        LogInRich();
-        Found(SideType.LightSide);
-        string longest = new('x', Tables.dataSystem.GetInt("GuildInfoMaxCount", 0));
-        AssertRefused(new C2S_GuildMange { Type = GuildManageType.Notice, Notice = longest + "x" });
-        AssertAccepted(new C2S_GuildMange { Type = GuildManageType.Notice, Notice = longest });
-        Assert.Equal(longest, Guild().GuildData!.Notice);
     }
 
     [Fact]
@@ -380,121 +200,5 @@ public sealed class GuildTests : GuildTest
         TakeName("Ann");
         LogIn("bea");
         Assert.Equal("Ann", Ask<S2C_GuildList>(new C2S_GuildList()).GuildList.Single().Master);
-    }
-
-    [Fact]
-    public void Each_line_of_the_guilds_chat_reaches_all_members_once()
-    {
-        LogInRich();
-        Found(SideType.LightSide);
-        LogIn("bea");
-        AssertAccepted(JoinSeaGulls);
-        // Each reply brings only the lines after the last one that the player knows.
-        var first = Ask<S2C_GuildChat>(new C2S_GuildChat { Mesg = "Hello" }).ChatList.Single();
-        var second = Ask<S2C_GuildChat>(new C2S_GuildChat { ChatID = first.ID, Mesg = "Who flies?" }).ChatList;
-        Assert.Equal("Who flies?", second.Single().Chat);
-        RestartServer();
-        LogIn();
-        Assert.Equal(
-            ["Hello", "Who flies?"],
-            Ask<S2C_GuildChatList>(new C2S_GuildChatList()).ChatList.Select(static it => it.Chat)
-        );
-    }
-
-    [Fact]
-    public void A_line_in_the_guilds_chat_is_not_empty_and_has_a_greatest_length()
-    {
-        LogInRich();
-        Found(SideType.LightSide);
-        string longest = new('x', Tables.dataSystem.GetInt("ChattingLimitCount", 0));
-        AssertRefused(new C2S_GuildChat { Mesg = "" });
-        AssertRefused(new C2S_GuildChat { Mesg = longest + "x" });
-        AssertAccepted(new C2S_GuildChat { Mesg = longest });
-    }
-
-    /// <summary>The account of a deleted player is kept for a week.</summary>
-    static readonly C2S_UserDelete deleteAccount = new() { Text = "DELETE", Confirm = "DELETE" };
-
-    [Fact]
-    public void The_guild_of_a_deleted_master_goes_to_the_next_in_rank()
-    {
-        LogInRich();
-        Found(SideType.LightSide);
-        LogIn("bea");
-        AssertAccepted(JoinSeaGulls);
-        string cy = LogInAs("cy");
-        AssertAccepted(JoinSeaGulls);
-        LogIn();
-        AssertAccepted(
-            new C2S_GuildMemMange
-            {
-                Type = GuildManageType.Upgrade,
-                UserID = cy,
-                Grade = GuildMemberType.Queen,
-            }
-        );
-        AssertAccepted(deleteAccount);
-        SetClock(Now.AddDays(8));
-        LogIn("bea");
-        var members = Ask<S2C_GuildMember>(new C2S_GuildMember()).Member;
-        Assert.Equal(2, members.Count);
-        Assert.Equal(cy, members.Single(static it => it.Grade == GuildMemberType.King)._id);
-    }
-
-    [Fact]
-    public void A_guild_goes_with_its_last_member()
-    {
-        LogInRich();
-        Found(SideType.LightSide);
-        AssertAccepted(deleteAccount);
-        SetClock(Now.AddDays(8));
-        LogIn("bea");
-        Assert.Empty(Ask<S2C_GuildList>(new C2S_GuildList()).GuildList);
-    }
-
-    static readonly C2S_GuildMange dissolve = new() { Type = GuildManageType.Destroy };
-
-    [Fact]
-    public void A_guild_with_other_members_cannot_be_dissolved()
-    {
-        LogInRich();
-        Found(SideType.LightSide);
-        LogIn("bea");
-        AssertAccepted(JoinSeaGulls);
-        LogIn();
-        AssertRefused(dissolve, Result.SE_GuildHasMembers);
-    }
-
-    [Fact]
-    public void A_guild_admits_nobody_while_it_is_being_dissolved()
-    {
-        string bea = LogInAs("bea");
-        LogInRich();
-        Found(SideType.LightSide, joinType: GuildJoinType.Accept);
-        LogIn("bea");
-        AssertAccepted(JoinSeaGulls);
-        LogIn();
-        var admit = new C2S_GuildMemMange { Type = GuildManageType.OK, UserID = bea };
-        AssertAccepted(dissolve);
-        AssertRefused(admit);
-        AssertAccepted(new C2S_GuildMange { Type = GuildManageType.Cancel });
-        AssertAccepted(admit);
-    }
-
-    [Fact]
-    public void A_guild_that_is_dissolved_ends_after_some_days_and_its_name_is_free_again()
-    {
-        LogInRich();
-        Found(SideType.LightSide);
-        AssertAccepted(dissolve);
-        FetchLobby();
-        Assert.NotNull(Tables.pGuildData);
-        SetClock(Now.AddDays(2));
-        LogIn();
-        FetchLobby();
-        Assert.Null(Tables.pGuildData);
-        Assert.Equal("", Hub.userData.GuildName);
-        Assert.Equal("", AccountOnServer().GuildName);
-        Found(SideType.LightSide);
     }
 }

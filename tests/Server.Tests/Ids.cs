@@ -37,7 +37,8 @@ static class Ids
     public const int CrateOfCrystals = 304;
     public const int Fuel = 311;
 
-    // The first stage of the campaign, and the first errand
+    // The first stage of the campaign, the first one of the records, and the first errand
     public const int FirstStage = 111001;
+    public const int FirstRecord = 21101;
     public const int FirstErrand = 1001;
 }

@@ -43,14 +43,18 @@ public sealed class LeagueRunTests : ServerTest
         AssertAccepted(Ended(next.NextStage));
     }
 
+    // What earlier runs of the day have brought, and the last one without its combo: together enough for the next league.
+    const int ScoreOfEarlierRuns = 2_450_000;
+    const int ScoreOfRun = 40_000;
+
     /// <summary>Flies two stages with a perfect combo, after runs that were a little short of the score for the next league.</summary>
     S2C_ChallengeEnd FlyIntoNextLeague()
     {
-        Prepare(static context => context.Data.ChallengeData.LightBattle.CurScore = 2_450_000);
+        Prepare(static context => context.Data.ChallengeData.LightBattle.CurScore = ScoreOfEarlierRuns);
         LogInFarOn();
         var first = Cleared(StartRun("11").Stage);
         first.ProbeList = new() { ["12"] = 1 };
-        var end = Ended(Ask<S2C_ChallengeUpdate>(first).NextStage, score: 40_000);
+        var end = Ended(Ask<S2C_ChallengeUpdate>(first).NextStage, score: ScoreOfRun);
         end.ComboStep = 5;
         return Ask<S2C_ChallengeEnd>(end);
     }
@@ -60,7 +64,7 @@ public sealed class LeagueRunTests : ServerTest
     {
         var reply = FlyIntoNextLeague();
         // A perfect combo raises the score by half.
-        Assert.Equal(2_450_000 + 40_000 * 3 / 2, reply.FinalScore);
+        Assert.Equal(ScoreOfEarlierRuns + ScoreOfRun * 3 / 2, reply.FinalScore);
         Assert.True(reply.IsBest);
         Assert.Equal(1, reply.LeagueType);
     }

@@ -28,7 +28,7 @@ public sealed class OperationTests : ServerTest
     // A ship of the second era. The licence takes no others.
     const int LaterShip = 91;
 
-    BATTLE_RECORD_STAGE_DATA Record => Tables.dataBattleRecrodStage.dic[21101];
+    BATTLE_RECORD_STAGE_DATA Record => Tables.dataBattleRecrodStage.dic[Ids.FirstRecord];
 
     C2S_BattleRecordStageStart StartRecord() => new() { RecordID = $"{Record.Id}", ShipList = Squad("11") };
 
@@ -248,90 +248,4 @@ public sealed class OperationTests : ServerTest
         Assert.Empty(end.ExRewardedList);
         Assert.Equal(before - battle.NeedPlayToken, AccountOnServer().PlayToken);
     }
-
-    /// <summary>What a player has who wants to make two quick flights.</summary>
-    /// <param name="Tanks">The fuel, as a number of flights for which it is enough.</param>
-    sealed record Means(int Entries = 2, int Tanks = 2, int Stars = 3);
-
-    static void Fly(P_StageBase state, Means has)
-    {
-        state.Clear = true;
-        state.MissionList = [.. Enumerable.Range(1, 3).Select(it => it <= has.Stars)];
-    }
-
-    /// <summary>Logs in a player who has flown the first stage before, and returns the request for two quick flights.</summary>
-    C2S_BattleSkip PrepareStage(Means has)
-    {
-        var stage = Tables.dataStage.dic[Ids.FirstStage];
-        Prepare(context =>
-        {
-            context.Data.PlayToken = has.Tanks * stage.NeedPlayToken;
-            var stages = context.Account.Chapters.GetOrAdd($"{stage.StageGroupID}").StageList;
-            var state = RequestContext.StateOf(stages, stage);
-            state.DailyPlayCount = stage.EnterCount - has.Entries;
-            Fly(state, has);
-        });
-        LogIn();
-        return new() { RecordID = $"{stage.Id}", Count = 2 };
-    }
-
-    /// <summary>Logs in a player who has flown a record before, and returns the request for two quick flights.</summary>
-    C2S_BattleRecordSkip PrepareRecord(Means has)
-    {
-        var group = Tables.dataBattleRecrodGroup.m_GroupDic[Record.StageGroupID];
-        Prepare(context =>
-        {
-            context.Data.PlayToken = has.Tanks * Record.NeedPlayToken;
-            var tab = context.Account.BattleRecords.GetOrAdd($"{group.TabId}");
-            tab.GroupList.GetOrAdd($"{group.GroupId}").DailyPlayCount = group.EnterCount - has.Entries;
-            Fly(RequestContext.StateOf(tab.StageList, Record), has);
-        });
-        LogIn();
-        return new() { RecordID = $"{Record.Id}", Count = 2 };
-    }
-
-    static void AssertPaidForTwo(int fuelOfOne, S2C_BattleSkipBase reply)
-    {
-        Assert.Equal([2 * fuelOfOne], reply.Pay.Select(static it => it.Stack));
-        Assert.Equal(2, reply.RewardedList.Count);
-        Assert.Equal(2, reply.ExRewardedList.Count);
-    }
-
-    [Fact]
-    public void Two_quick_flights_through_a_stage_take_two_entries_and_the_fuel_of_both()
-    {
-        var flights = PrepareStage(new Means());
-        AssertPaidForTwo(Tables.dataStage.dic[Ids.FirstStage].NeedPlayToken, Ask<S2C_BattleSkip>(flights));
-        flights.Count = 1;
-        AssertRefused(flights, Result.SE_MaxStagePlay);
-    }
-
-    [Fact]
-    public void Two_quick_flights_through_a_record_take_two_entries_and_the_fuel_of_both()
-    {
-        var flights = PrepareRecord(new Means());
-        AssertPaidForTwo(Record.NeedPlayToken, Ask<S2C_BattleRecordSkip>(flights));
-        flights.Count = 1;
-        AssertRefused(flights, Result.SE_MaxStagePlay);
-    }
-
-    [Fact]
-    public void Quick_flights_need_an_entry_each()
-    {
-        AssertRefused(PrepareStage(new Means(Entries: 1)), Result.SE_MaxStagePlay);
-        RestartServer();
-        AssertRefused(PrepareRecord(new Means(Entries: 1)), Result.SE_MaxStagePlay);
-    }
-
-    [Fact]
-    public void Quick_flights_need_the_fuel_of_each()
-    {
-        AssertRefused(PrepareStage(new Means(Tanks: 1)), Result.SE_ShortPlayToken);
-        RestartServer();
-        AssertRefused(PrepareRecord(new Means(Tanks: 1)), Result.SE_ShortPlayToken);
-    }
-
-    [Fact]
-    public void Quick_flights_need_all_stars_of_a_stage() =>
-        AssertRefused(PrepareStage(new Means(Stars: 2)), Result.SE_NotStageMissionClear);
 }

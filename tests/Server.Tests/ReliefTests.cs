@@ -2,73 +2,22 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>Planets in need, and their seasons.</summary>
-public class ReliefTests : ServerTest
+/// <summary>Ships and missions that help planets in need, and the gifts for them.</summary>
+public sealed class ReliefTests : ReliefTest
 {
-    // A planet that is open from the start, and one that opens at level 16.
-    const string Planet = "1";
+    // A planet that opens at a level.
     const string LaterPlanet = "3";
     const int LevelOfLaterPlanet = 16;
 
-    // Planets' missions by their ids in the game's table.
+    // A mission by its id in the game's table.
     const string AskForPlating = "102";
-    const string AskForBattle = "103";
-
-    const string GiftsByMail = "PlanetSupport_InitializeReward";
-
-    PLANET_SUPPORT_DATA Row => Tables.dataPlanetSupport.dic[Utility.ToId(Planet)];
-
-    /// <summary>The request that sends groups of ships to a planet.</summary>
-    static C2S_PlanetSupportStart ShipsTo(string planet, SideType side, params int[] groups) =>
-        new()
-        {
-            RecordID = planet,
-            Side = side,
-            ShipGroupIDList = [.. groups],
-        };
-
-    static readonly C2S_PlanetSupportReward takeGifts = new() { RecordIDList = [Planet] };
-
-    /// <summary>The request to end a mission at once for crystals.</summary>
-    static C2S_PlanetSupportMissionReward Pay(P_PlanetSupportData.MissionData mission) =>
-        new()
-        {
-            RecordID = Planet,
-            MissionRecordID = mission.RecordID,
-            Cost = true,
-        };
-
-    /// <summary>Logs in a player for whom everything is open, and sends the first ship to the planet.</summary>
-    P_PlanetSupportData.PlanetData HelpPlanet()
-    {
-        Prepare(static context => context.Data.Cash = 100_000);
-        LogInFarOn();
-        return Ask<S2C_PlanetSupportStart>(ShipsTo(Planet, SideType.LightSide, 1)).PlanetData!;
-    }
-
-    [Fact]
-    public void Gifts_left_on_a_planet_come_by_mail_also_after_a_clock_that_was_days_ahead()
-    {
-        HelpPlanet();
-        SetClock(Now.AddDays(12));
-        LogIn();
-        RestartServer();
-        LogIn();
-        AssertAccepted(new C2S_PlanetSupportRefresh { RecordID = Planet });
-        SetClock(Now.AddDays(20));
-        AssertAccepted(takeGifts);
-        // The season has ended.
-        SetClock(Now.AddDays(22));
-        AssertAccepted(new C2S_PlanetSupportCheck());
-        Assert.Contains(Letters(), static it => it.MailType == GiftsByMail);
-    }
 
     [Fact]
     public void A_planet_that_gets_ships_asks_for_help()
     {
         var planet = HelpPlanet();
         Assert.Equal(2, planet.MissionList.Count);
-        AssertRefused(takeGifts);
+        AssertRefused(TakeGifts);
     }
 
     [Fact]
@@ -85,14 +34,14 @@ public class ReliefTests : ServerTest
         var request = Pay(mission);
         request.Cost = false;
         AssertRefused(request);
-        var before = SidesOf(Planet);
+        var before = SidesOfPlanet();
         var planet = Ask<S2C_PlanetSupportMissionReward>(Pay(mission)).PlanetData!;
         Assert.Equal(1, planet.MissionClear);
         Assert.Equal(10, planet.Contribute);
         Assert.Equal(2, planet.MissionList.Count);
         Assert.DoesNotContain(planet.MissionList, it => it.RecordID == mission.RecordID);
-        Assert.Equal(before.Light + 10, SidesOf(Planet).Light);
-        Assert.Equal(before.Dark, SidesOf(Planet).Dark);
+        Assert.Equal(before.Light + 10, SidesOfPlanet().Light);
+        Assert.Equal(before.Dark, SidesOfPlanet().Dark);
     }
 
     [Fact]
@@ -148,9 +97,9 @@ public class ReliefTests : ServerTest
         SetClock(HelpPlanet().MiningEndDate);
         Assert.Equal(
             [(Row.RewardType1, Row.Stack1), (Row.RewardType2, Row.Stack2)],
-            Ask<S2C_PlanetSupportReward>(takeGifts).RewardedList[Planet].Select(static it => (it.Type, it.Stack))
+            Ask<S2C_PlanetSupportReward>(TakeGifts).RewardedList[Planet].Select(static it => (it.Type, it.Stack))
         );
-        AssertRefused(takeGifts);
+        AssertRefused(TakeGifts);
     }
 
     [Fact]
@@ -163,7 +112,7 @@ public class ReliefTests : ServerTest
         Assert.Equal(Row.MaxStack, helped.PlanetData!.MiningStack);
         var later = Now.AddDays(15);
         SetClock(later);
-        var taken = Ask<S2C_PlanetSupportReward>(takeGifts).PlanetList[0];
+        var taken = Ask<S2C_PlanetSupportReward>(TakeGifts).PlanetList[0];
         var saved = TimeSpan.FromSeconds(helped.RewardedList[0].Stack);
         Assert.Equal(period - saved, taken.MiningEndDate - later);
     }
@@ -255,114 +204,6 @@ public class ReliefTests : ServerTest
         Assert.Equal(4, Owned(Ids.Plating));
     }
 
-    /// <summary>Begins a battle for the planet with trained ships, and wins it in the next season.</summary>
-    P_PlanetSupportData.PlanetData WinAfterTheSeason()
-    {
-        Prepare(static context =>
-        {
-            context.Data.Level = 20;
-            foreach (var ship in context.Data.ShipList.Values)
-                Shipyard.Train(ship, int.MaxValue);
-            var start = ShipsTo(Planet, SideType.LightSide, 1, 2);
-            ReliefAnswers.Answer(start, context).PlanetData!.MissionList = [new() { RecordID = AskForBattle }];
-        });
-        LogIn();
-        AssertAccepted(
-            new C2S_PlanetSupportMissionStageStart
-            {
-                RecordID = Planet,
-                MissionRecordID = AskForBattle,
-                ShipList = Squad("11"),
-            }
-        );
-        SetClock(Now.AddMonths(1));
-        return Ask<S2C_PlanetSupportMissionStageEnd>(
-            new C2S_PlanetSupportMissionStageEnd
-            {
-                RecordID = Planet,
-                MissionRecordID = AskForBattle,
-                Clear = true,
-                playTime = 300,
-            }
-        ).PlanetData!;
-    }
-
-    [Fact]
-    public void A_battle_for_a_planet_counts_though_its_season_ends_meanwhile()
-    {
-        Assert.Equal(1, WinAfterTheSeason().MissionClear);
-        AssertRefused(takeGifts);
-        AssertAccepted(new C2S_PlanetSupportCheck());
-        Assert.Empty(Hub.userData.PlanetSupportData.PlanetList);
-    }
-
-    [Fact]
-    public void The_time_that_a_battle_has_saved_after_the_season_brings_more_gifts_by_mail()
-    {
-        var planet = WinAfterTheSeason();
-        AssertAccepted(new C2S_PlanetSupportCheck());
-        // The store was full.
-        int saved = Tables.dataPlanetSupportMission.dic[Utility.ToId(AskForBattle)].Stack;
-        int more = (int)(saved / (planet.MiningEndDate - planet.MiningBeginDate).TotalSeconds);
-        Assert.True(more > 0);
-        var left = Letters().Single(static it => it.MailType == GiftsByMail);
-        Assert.Equal((Row.MaxStack + more) * Row.Stack1, left.RewardList[0].Stack);
-    }
-
-    /// <summary>Helps the planet with a ship of a side until the season ends.</summary>
-    /// <param name="doesMission">Ships that only stand there earn gifts, but are no help.</param>
-    /// <returns>Whether the side holds the planet in the end.</returns>
-    bool HelpUntilTheSeasonEnds(SideType side, bool doesMission)
-    {
-        var ship = Tables.dataShip.dicGroup.Values.First(it => it.type_side == side);
-        Prepare(context =>
-        {
-            context.Data.Cash = 100_000;
-            context.Give(RewardType.Ship, ship.id, 1);
-        });
-        LogInFarOn();
-        var planet = Ask<S2C_PlanetSupportStart>(ShipsTo(Planet, side, ship.ShipGroupId)).PlanetData!;
-        if (doesMission)
-            AssertAccepted(Pay(planet.MissionList[0]));
-        SetClock(new DateTime(Now.Year, Now.Month, 1, 0, 0, 0, DateTimeKind.Utc).AddMonths(1));
-        var (light, dark) = SidesOf(Planet);
-        // A new season begins when the last one has paid.
-        SetClock(Now.AddMonths(1));
-        return side == SideType.LightSide ? light >= dark : dark >= light;
-    }
-
-    [Theory]
-    [InlineData(SideType.LightSide)]
-    [InlineData(SideType.DarkSide)]
-    public void A_season_rewards_players_who_have_helped_if_their_side_holds_the_planet(SideType side)
-    {
-        bool isHeld = HelpUntilTheSeasonEnds(side, doesMission: true);
-        bool isRewarded = Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck()).RewardList.ContainsKey(Planet);
-        Assert.Equal(isHeld, isRewarded);
-    }
-
-    [Theory]
-    [InlineData(SideType.LightSide)]
-    [InlineData(SideType.DarkSide)]
-    public void A_season_does_not_reward_players_whose_ships_only_stood_there(SideType side)
-    {
-        HelpUntilTheSeasonEnds(side, doesMission: false);
-        Assert.Empty(Ask<S2C_PlanetSupportCheck>(new C2S_PlanetSupportCheck()).RewardList);
-    }
-
-    [Fact]
-    public void Gifts_that_were_not_taken_in_a_season_come_by_mail_and_the_planet_can_be_helped_again()
-    {
-        HelpUntilTheSeasonEnds(SideType.LightSide, doesMission: false);
-        AssertRefused(takeGifts);
-        // The message doesn't log the player out.
-        Assert.Null(Box.Next);
-        AssertAccepted(new C2S_PlanetSupportCheck());
-        var left = Letters().Single(static it => it.MailType == GiftsByMail);
-        Assert.All(left.RewardList, static it => Assert.True(it.Stack > 0));
-        AssertAccepted(ShipsTo(Planet, SideType.LightSide, 1));
-    }
-
     [Theory]
     [InlineData(SideType.LightSide)]
     [InlineData(SideType.DarkSide)]
@@ -386,18 +227,10 @@ public class ReliefTests : ServerTest
     public void Both_sides_help_a_planet_also_without_the_player()
     {
         LogInFarOn();
-        var before = SidesOf(Planet);
+        var before = SidesOfPlanet();
         SetClock(Now.AddDays(20));
-        var after = SidesOf(Planet);
+        var after = SidesOfPlanet();
         Assert.True(after.Light > before.Light);
         Assert.True(after.Dark > before.Dark);
-    }
-
-    /// <summary>What both sides have done for a planet in this season.</summary>
-    (long Light, long Dark) SidesOf(string planet)
-    {
-        var request = new C2S_PlanetSupportGlobalData { RecordID = planet };
-        var state = Ask<S2C_PlanetSupportGlobalData>(request).PlanetGlobalList.Single();
-        return (state.LightSidePoint, state.DarkSidePoint);
     }
 }

@@ -26,6 +26,9 @@ public abstract class ServerTest : IDisposable
     /// <summary>A day on which the league is open and the event of the month runs.</summary>
     protected static readonly DateTime Now = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>The request with which a player deletes the account. The server keeps it for another week.</summary>
+    protected static readonly C2S_UserDelete DeleteAccount = new() { Text = "DELETE", Confirm = "DELETE" };
+
     /// <summary>The number of errors that the test has caused on purpose.</summary>
     protected int ExpectedErrors { get; set; }
 

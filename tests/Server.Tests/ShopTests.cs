@@ -6,9 +6,6 @@ namespace Vimra.Server.Tests;
 /// <summary>Refused purchases, limits, periods and labels of the shop.</summary>
 public sealed class ShopTests : ServerTest
 {
-    const string NoRoom = "a gift that there is no room for";
-    const string CardsFull = " beside 295 cards";
-
     static C2S_BuyShop Buy(int id, int count = 1, int? ticket = null) =>
         new()
         {
@@ -52,17 +49,14 @@ public sealed class ShopTests : ServerTest
         ["a gift twice at once"] = new C2S_CrystalRewardAll { RecordIDList = ["1", "1"] },
         ["a gift that isn't reached"] = new C2S_CrystalReward { RecordID = "4" },
         ["the rewards of a pack that isn't owned"] = new C2S_LevelPackReward { RecordID = "1" },
-        [NoRoom] = new C2S_CrystalReward { RecordID = "2" },
-        ["ten cases of cards" + CardsFull] = Buy(Ids.PilotCase, 10, Ids.PilotCaseTicket),
-        ["ten boxes of cards" + CardsFull] = Use(Ids.CardBox, 10),
         ["a member's share for a subscription"] = new C2S_MemberShipDailyReward { ShopRecordID = $"{Ids.FuelRound}" },
     };
 
     public static TheoryData<string> Claims => [.. claims.Keys];
 
-    [Theory]
-    [MemberData(nameof(Claims))]
-    public void A_refused_request_changes_neither_money_nor_goods(string claim)
+    /// <summary>Sends a request that the server must refuse, and expects that the player has lost and won nothing.</summary>
+    /// <param name="prepare">Changes the account before the player logs in.</param>
+    void AssertRefusedWithoutChange(object request, Action<RequestContext>? prepare = null)
     {
         // One case takes only tickets, and another one is out of season.
         Tables.dataShop.dic[Ids.PilotCase].Sell_CoinType = RewardType.Item;
@@ -72,23 +66,47 @@ public sealed class ShopTests : ServerTest
         {
             context.Data.Level = 20;
             context.Data.Cash = 5000;
-            // The second gift for spent crystals is credits.
-            context.Data.Money = claim == NoRoom ? (long)Tables.dataSystem.GetMaxMoney() - 5 : 5000;
+            context.Data.Money = 5000;
             context.Data.GachaPoint = 500;
             context.Data.ShopData.Gage = 300;
             context.Give(RewardType.Item, Ids.PilotCaseTicket, 10);
             context.Give(RewardType.Item, Ids.CardBox, 10);
-            if (claim.EndsWith(CardsFull))
-                context.Give(RewardType.BoostCard, 11, 295);
             foreach (int item in new[] { Ids.Wiring, Ids.TernTape, Ids.PilotCaseTicket, Ids.MaterialBox, Ids.TapeBox })
                 context.Give(RewardType.Item, item, 5);
+            prepare?.Invoke(context);
         });
         LogIn();
         AssertAccepted(Buy(Ids.FuelRound));
         string before = Account();
-        AssertRefused(claims[claim]);
+        AssertRefused(request);
         Assert.Equal(before, Account());
     }
+
+    [Theory]
+    [MemberData(nameof(Claims))]
+    public void A_refused_request_changes_neither_money_nor_goods(string claim) =>
+        AssertRefusedWithoutChange(claims[claim]);
+
+    [Fact]
+    public void A_gift_of_credits_waits_until_there_is_room_for_it()
+    {
+        const string GiftOfCredits = "2";
+        AssertRefusedWithoutChange(
+            new C2S_CrystalReward { RecordID = GiftOfCredits },
+            static context => context.Data.Money = (long)PLAY_DATA.ins.dataSystem.GetMaxMoney() - 5
+        );
+    }
+
+    // The stores hold 300 cards.
+    static void NearlyFillCards(RequestContext context) => context.Give(RewardType.BoostCard, 11, 295);
+
+    [Fact]
+    public void Cases_of_cards_stay_closed_without_room_for_all_their_cards() =>
+        AssertRefusedWithoutChange(Buy(Ids.PilotCase, 10, Ids.PilotCaseTicket), NearlyFillCards);
+
+    [Fact]
+    public void Boxes_of_cards_stay_closed_without_room_for_all_their_cards() =>
+        AssertRefusedWithoutChange(Use(Ids.CardBox, 10), NearlyFillCards);
 
     // Days begin at four, and weeks on Monday. The 31st of December 2027 is a Friday.
     [Theory]

@@ -22,6 +22,9 @@ public sealed class PasserbyTests : ProgressTest
             }
         );
 
+    /// <summary>Notes that a stranger has flown along.</summary>
+    static void FlyWith(string id) => Data.CheckPasserbyTime(id);
+
     static string? Found(SideType side, int era) => Data.GetPasserby(side, era)?.UserData?._id;
 
     [Fact]
@@ -47,7 +50,7 @@ public sealed class PasserbyTests : ProgressTest
         Recommend("ada", OfFirstEra);
         Recommend("ada", OfSecondEra);
         Recommend("bob", OfSecondEra);
-        Data.CheckPasserbyTime("ada");
+        FlyWith("ada");
         Assert.Equal(["bob"], Data.m_PasserbyList.Select(static it => it.UserData!._id));
     }
 }

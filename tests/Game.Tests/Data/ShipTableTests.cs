@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>The tables of ships, their skills and their boost cards.</summary>
+/// <summary>The table of ships, with their grades and the data tapes for them.</summary>
 public sealed class ShipTableTests : GameTest
 {
     // The groups of three ships. Their grades have the group's number with that of the grade behind it.
@@ -22,25 +22,14 @@ public sealed class ShipTableTests : GameTest
     {
         data = new Node("registry").Add<PLAY_DATA>();
         Tables["ShipData"] = $"""
-            id,type_side,ShipGroupId,Grade,TapeDriveItemId,TapeDriveItemCount,BoostSlot,skill1,passive1,move_speed,size,HangarCutScene
-            11,1,{Tern},1,{TernTapes},10,1,201,301,35,120,0
-            12,1,{Tern},2,{TernTapes},20,1,201,301,,,7
-            13,1,{Tern},3,{TernTapes},30,2,201,301
-            14,1,{Tern},4,{TernTapes},40,3,201,301
+            id,type_side,ShipGroupId,Grade,TapeDriveItemId,TapeDriveItemCount,BoostSlot,move_speed,size,HangarCutScene
+            11,1,{Tern},1,{TernTapes},10,1,35,120,0
+            12,1,{Tern},2,{TernTapes},20,1,,,7
+            13,1,{Tern},3,{TernTapes},30,2
+            14,1,{Tern},4,{TernTapes},40,3
             21,2,{Adze},1,{AdzeTapes},10,1
             22,2,{Adze},2,{AdzeTapes},10,1
             31,2,{Burr},1,{BurrTapes},10,1
-            """;
-        Tables["SkillData"] = "id,function_id\n201,1";
-        Tables["SkillFunctionData"] = "Id,Type1,Value1\n1,SkillBuffDataID,301";
-        Tables["SkillBuffData"] = "id,BuffCode,Value1\n301,DamageUpPer,15";
-        Tables["SkillUpgradeCodeValueData"] = """
-            SkillUpgradeCode,BuffCode,Dividing_value
-            Add_Rate_Power,None,10
-            Add_Time,None,1000
-            Add_Area,None,0
-            Add_Buff_Value1,None,1
-            Add_Buff_Value1,DamageUpPer,100
             """;
         data.LoadTables();
     }
@@ -157,115 +146,5 @@ public sealed class ShipTableTests : GameTest
     {
         data.dataShip.CheckGroupIndex(Account("12", "22"));
         Assert.Equal("22", data.dataShip.dicGroupRecordID[Adze]);
-    }
-
-    /// <summary>A text with the values of the only level of a skill of the Tern, as players read it.</summary>
-    /// <param name="stats">The names of the stats that the skill changes, and their values in the table.</param>
-    string Filled(string text, int level, int kind, params (string Stat, int Value)[] stats)
-    {
-        Tables["ShipSkillData"] = $"""
-            Id,ShipGroupId,SkillKind,SkillType,StatCode1,StatCode2
-            1,{Tern},{kind},3,{string.Join(',', stats.Select(static it => it.Stat))}
-            """;
-        Tables["ShipSkillLevelData"] = $"""
-            Id,ShipGroupId,SkillType,Value1,Value2
-            1,{Tern},3,{string.Join(',', stats.Select(static it => it.Value))}
-            """;
-        data.dataShipSkill.Reload();
-        data.dataShipSkillLevel.Reload();
-        return data.dataShipSkillLevel.GetValueString(text, data.dataShipSkill.dic[1], level);
-    }
-
-    string Filled(string text, params (string Stat, int Value)[] stats) =>
-        Filled(text, level: 1, SHIP_SKILL_DATA.Skill1, stats);
-
-    [Fact]
-    public void A_skill_text_shows_each_value_in_its_unit() =>
-        Assert.Equal("15.5% for 2.5 s", Filled("{0}% for {1} s", ("Add_Rate_Power", 155), ("Add_Time", 2500)));
-
-    [Fact]
-    public void A_value_without_a_divisor_is_shown_as_it_is() =>
-        Assert.Equal("0 7", Filled("{0} {1}", ("Add_Rate_Power", 0), ("Add_Area", 7)));
-
-    [Fact]
-    public void A_place_without_a_value_stays_in_the_text() =>
-        Assert.Equal("1.2 {1}", Filled("{0} {1}", ("Add_Buff_Value1", 120)));
-
-    [Fact]
-    public void A_value_keeps_its_place_when_the_one_before_it_is_missing() =>
-        Assert.Equal("2.5", Filled("{1}", ("", 0), ("Add_Time", 2500)));
-
-    // The Tern's second weapon and its first passive skill raise damage, which is written in hundredths.
-    [Theory]
-    [InlineData(SHIP_SKILL_DATA.Skill1, "3.33")]
-    [InlineData(SHIP_SKILL_DATA.FirstPassive, "3.33")]
-    [InlineData(SHIP_SKILL_DATA.LastPassive, "333")] // the Tern has no such skill
-    public void The_value_of_a_buff_has_the_unit_of_that_buff(int kind, string shown) =>
-        Assert.Equal(shown, Filled("{0}", level: 1, kind, ("Add_Buff_Value1", 333)));
-
-    [Theory]
-    [InlineData(0)]
-    [InlineData(2)]
-    public void Without_such_a_level_a_skill_text_stays_as_it_is(int level) =>
-        Assert.Equal("{0}%", Filled("{0}%", level, SHIP_SKILL_DATA.Skill1, ("Add_Rate_Power", 155)));
-
-    [Fact]
-    public void Boost_cards_have_the_skills_of_their_filled_columns()
-    {
-        LoadCards();
-        Assert.Collection(
-            data.dataBoostCard.m_Dic[11].SkillDataList,
-            static first =>
-            {
-                Assert.Equal(301, first.skillId);
-                Assert.True(first.IsShield);
-                Assert.False(first.IsMissile);
-            },
-            static third =>
-            {
-                Assert.Equal(9, third.skillId);
-                Assert.False(third.IsShield);
-                Assert.True(third.IsMissile);
-            }
-        );
-    }
-
-    [Theory]
-    [InlineData(11, 12)]
-    [InlineData(12, -1)]
-    public void The_next_grade_of_a_boost_card(int card, int next)
-    {
-        LoadCards();
-        Assert.Equal(next, data.dataBoostCard.GetNextGradeIndex(card));
-    }
-
-    [Fact]
-    public void Texts_of_boost_cards_show_what_they_wait_for()
-    {
-        LoadCards();
-        var conditions = data.dataBoostCardCondition;
-        Assert.Equal("3 hits, 14%", conditions.GetActiveValueString("{0} hits, {1}%", conditions.dic[9]));
-    }
-
-    [Fact]
-    public void Texts_of_boost_cards_show_what_they_raise() =>
-        Assert.Equal(
-            "0.15",
-            data.dataBoostCardCondition.GetPassiveValueString("{0}", BUFF_DATA_LIST.BUFF_CODE.DamageUpPer, 15)
-        );
-
-    void LoadCards()
-    {
-        Tables["BoostCardData"] = """
-            Id,BoostGroup,Grade,Is_Shield1,SkillType1,SkillId1,Value1,SkillType3,SkillId3,Is_Missile3
-            12,1,2
-            11,1,1,1,1,301,5,2,9,1
-            """;
-        Tables["BoostCardConditionData"] = """
-            Id,CoolTimeMS,CallEventCode,CallEventValue,ConditionCode1,ConditionCode2,ConditionValue2
-            9,2500,B_Event_Collision,3,,B_Rate,135000
-            """;
-        data.dataBoostCard.Init();
-        data.dataBoostCardCondition.Init();
     }
 }

@@ -48,16 +48,36 @@ public sealed class EnemyRulesTests : GameTest
     }
 
     [Fact]
-    public void A_rule_that_is_put_behind_another_of_its_group_is_asked_before_the_next()
+    public void A_rule_can_be_put_behind_another_one()
     {
         rules.Add(New);
-        foreach (int id in (int[])[Always, BelowHalf, New])
-            rules.Set(rules.Find(id)!, "AIGroupId", "4");
         rules.Put(rules.Find(New)!, behind: rules.Find(Always)!);
+        Assert.Equal([$"{Always}", $"{New}", $"{BelowHalf}"], rules.Table.Rows.Select(it => rules.Get(it, "Id")));
+    }
+
+    [Fact]
+    public void The_game_asks_the_rules_of_a_group_in_the_order_of_the_file()
+    {
+        const int Group = 4;
+        Tables["EnemyAIData"] = TableOf(
+            $"Id={Always} AIGroupId={Group}",
+            $"Id={New} AIGroupId={Group}",
+            $"Id={BelowHalf} AIGroupId={Group}"
+        );
+        var read = new ENEMY_AI_DATA_LIST();
+        read.Init();
+        Assert.Equal([Always, New, BelowHalf], read.groupdic[Group].Select(static it => it.Id));
+    }
+
+    [Fact]
+    public void The_game_reads_the_rules_that_the_editor_has_written()
+    {
+        const int Group = 4;
+        rules.Set(rules.Add(New), "AIGroupId", $"{Group}");
         Tables["EnemyAIData"] = rules.Table.ToString();
         var read = new ENEMY_AI_DATA_LIST();
         read.Init();
-        Assert.Equal([Always, New, BelowHalf], read.groupdic[4].Select(static it => it.Id));
+        Assert.Equal(New, Assert.Single(read.groupdic[Group]).Id);
     }
 
     [Fact]

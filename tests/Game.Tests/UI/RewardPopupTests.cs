@@ -12,6 +12,7 @@ public sealed class RewardPopupTests : PopupTest
 
     // Frames after which a ship that the player had already has turned into its tapes.
     const int Turn = 90;
+
     readonly UIRewardPopup popup;
     readonly List<string> told = [];
 
@@ -104,24 +105,14 @@ public sealed class RewardPopupTests : PopupTest
         Assert.Equal("", popup.txtGuild.Value);
     }
 
-    [Theory]
-    [InlineData("closed")]
-    [InlineData("filled again")]
-    [InlineData("shown as one thing")]
-    public void Its_list_scrolls_whatever_happened_while_it_came_in(string meanwhile)
+    /// <summary>Shows a long list anew while it is still coming in, and expects that it scrolls once all has come.</summary>
+    /// <param name="meanwhile">What happens to the popup in between.</param>
+    void CheckListScrollsAfter(Action meanwhile)
     {
         List<P_RewardedData> many = [.. Enumerable.Range(0, 40).Select(static _ => Crystals)];
         popup.SetItems(many);
         Pass(0.1f);
-        switch (meanwhile)
-        {
-            case "closed":
-                popup.Hide();
-                break;
-            case "shown as one thing":
-                popup.SetItems([Crystals]);
-                break;
-        }
+        meanwhile();
         popup.SetItems(many);
         var view = popup.grid.GetAbove<ScrollView>()!;
         Assert.False(view.Enabled);
@@ -129,6 +120,17 @@ public sealed class RewardPopupTests : PopupTest
         Assert.True(view.Enabled);
         Assert.All(Cells<UIRewardPopupItem>(popup.grid), static it => Assert.Equal(1, it.Get<Group>()!.Alpha));
     }
+
+    [Fact]
+    public void A_list_that_is_filled_again_while_it_comes_in_scrolls_afterwards() =>
+        CheckListScrollsAfter(static () => { });
+
+    [Fact]
+    public void A_list_that_is_closed_while_it_comes_in_scrolls_the_next_time() => CheckListScrollsAfter(popup.Hide);
+
+    [Fact]
+    public void A_list_that_gives_way_to_a_single_reward_while_it_comes_in_scrolls_the_next_time() =>
+        CheckListScrollsAfter(() => popup.SetItems([Crystals]));
 
     [Fact]
     public void A_single_ship_comes_as_its_card()

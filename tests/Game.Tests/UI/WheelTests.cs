@@ -97,39 +97,46 @@ public sealed class WheelTests : ScreenTest
         Assert.Equal(-1, grid.GetCenterSelect());
     }
 
-    // The choice changes at once, before the wheel has come to rest again.
-    [Theory]
-    [InlineData("insert", 2)]
-    [InlineData("move", 0)]
-    [InlineData("remove another", 0)]
-    [InlineData("remove all", -1)]
-    public void The_choice_goes_with_its_row(string change, int place)
+    /// <summary>
+    /// Chooses the middle one of three rows and changes the list. The choice must go with its row at once, before the wheel has
+    /// come to rest again.
+    /// </summary>
+    /// <param name="place">The place of the row afterwards; -1 if it is gone.</param>
+    void CheckChoiceGoesWithItsRow(Action change, int place)
     {
         grid.ChangeItem(["a", "b", "c"]);
         grid.SetPosition(1);
         Wait(1);
-        switch (change)
-        {
-            case "insert":
-                grid.InsertItem(0, "new");
-                break;
-            case "move":
-                grid.ChangeItemIndex(1, 0);
-                break;
-            case "remove another":
-                grid.RemoveItem("a");
-                break;
-            default:
-                foreach (string row in new[] { "a", "b", "c" })
-                    grid.RemoveItem(row);
-                break;
-        }
+        change();
         Assert.Equal(place, grid.GetCenterSelect());
         Assert.All(
             grid.CellListData.Where(static it => it.Index >= 0),
             static it => Assert.Equal(((Slot)it).m_Data == "b", ((Slot)it).IsChosen)
         );
     }
+
+    [Fact]
+    public void The_choice_goes_with_its_row_when_another_one_is_inserted() =>
+        CheckChoiceGoesWithItsRow(() => grid.InsertItem(0, "new"), place: 2);
+
+    [Fact]
+    public void The_choice_goes_with_a_row_that_is_moved() =>
+        CheckChoiceGoesWithItsRow(() => grid.ChangeItemIndex(1, 0), place: 0);
+
+    [Fact]
+    public void The_choice_goes_with_its_row_when_another_one_is_removed() =>
+        CheckChoiceGoesWithItsRow(() => grid.RemoveItem("a"), place: 0);
+
+    [Fact]
+    public void The_choice_ends_with_the_last_row() =>
+        CheckChoiceGoesWithItsRow(
+            () =>
+            {
+                foreach (string row in new[] { "a", "b", "c" })
+                    grid.RemoveItem(row);
+            },
+            place: -1
+        );
 
     [Theory]
     [InlineData(0, 3)]
