@@ -156,9 +156,9 @@ public sealed class SquadPassives
     static void AddShare(Player ship, BUFF_CODE code, int[] values)
     {
         var it = ship.data;
-        float share = values[0] * 0.01f;
+        float share = values[0] * BUFF_DATA_LIST.OfPercent;
         // Some buffs are given in thousandths of a percent.
-        float fine = values[0] * 0.00001f;
+        float fine = values[0] * BUFF_DATA_LIST.OfThousandthPercent;
         switch (code)
         {
             case BUFF_CODE.PS_PowerUpPer:

@@ -54,8 +54,6 @@ public static partial class Utility
     const float FastSpeed = 12;
     const float NormalSpeed = 10;
 
-    const float ThousandthOfPercent = 0.00001f;
-
     /// <summary>The average seconds between two shots of a weapon that fires in bursts.</summary>
     /// <param name="delay">The pause after a burst; for a weapon without bursts the seconds between two shots.</param>
     /// <param name="delay2">The seconds between two shots of a burst; 0 for a weapon without bursts.</param>
@@ -70,7 +68,7 @@ public static partial class Utility
         float Sooner(float it)
         {
             it -= level.Beam_DelayDownPer * it;
-            return it - it * buffValue * ThousandthOfPercent;
+            return it - it * buffValue * BUFF_DATA_LIST.OfThousandthPercent;
         }
     }
 
@@ -210,10 +208,7 @@ public static partial class Utility
         float RaisedBy(int kind)
         {
             var data = PLAY_DATA.ins;
-            if (
-                data.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId)?.Find(it => it.SkillKind == kind)
-                is not { } skill
-            )
+            if (data.dataShipSkill.SkillsOf(ship.ShipGroupId).Find(it => it.SkillKind == kind) is not { } skill)
                 return 0;
             int own = pData?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0;
             int at = Array.IndexOf(skill.StatCodes, SHIP_SKILL_LEVEL_DATA_LIST.STATCODE.Add_Rate_Power);
