@@ -13,9 +13,16 @@ public sealed class HitTests : BattleRig
         Tail,
         Missile,
         Piercing,
+
+        /// <summary>Bursts where it strikes or ends, and hurts all around.</summary>
         Bomb,
+
+        /// <summary>Bursts only where it strikes, and hurts directly what it strikes.</summary>
         Blast,
+
+        /// <summary>Bursts in a cone ahead.</summary>
         Scatter,
+
         Beam,
     }
 
@@ -187,7 +194,7 @@ public sealed class HitTests : BattleRig
         var row = PLAY_DATA.ins.dataSetupObject.m_Dic.Values.First(it => it.Func == kind);
         var thing = SetUp(row, isSquads ? Lead : Foes.Make(0, 500), isReady ? 200 : FarAway);
         for (int left = 600; left > 0 && isReady && thing.m_ObjectStep != SetupObject.ObjectStep.Battle; left--)
-            Pass(thing);
+            StepField(thing);
         return thing;
     }
 
@@ -197,7 +204,7 @@ public sealed class HitTests : BattleRig
         var place = target.GetTargetPos() + new Vector3(0, 0, shooter == Lead ? -150 : 150);
         var shot = way == Way.Beam ? ShowBeam(shooter, target, place) : Launch(way, shooter, target, place);
         for (int frame = 0; frame < 60 && shot.IsShown; frame++)
-            Pass(target);
+            StepField(target);
         shot.ActiveFalse();
     }
 
@@ -265,7 +272,7 @@ public sealed class HitTests : BattleRig
         };
 
     /// <summary>Flies on for a frame in which nothing moves but shots and things in the field.</summary>
-    static void Pass(FieldShip target)
+    static void StepField(FieldShip target)
     {
         Battle.is_play = false;
         Step();

@@ -26,14 +26,14 @@ public sealed class HangarPaintTests : HangarShipTest
     string OtherPicture => Model.Look.Model.Decals.First();
 
     [Theory]
-    [InlineData("4101")]
-    [InlineData("?")]
-    public void A_ship_wears_the_paint_that_its_owner_has_chosen_else_its_own(string ownOrUnknown)
+    [InlineData(OwnPaint)]
+    [InlineData(UnknownPaint)]
+    public void A_ship_wears_the_paint_that_its_owner_has_chosen_else_its_own(int ownOrUnknown)
     {
         OwnShip.Decal = $"{OtherPaint}";
         Ships.SetShip(Tern);
         Assert.Equal(OtherPicture, Model.Look.Decal);
-        OwnShip.Decal = ownOrUnknown;
+        OwnShip.Decal = $"{ownOrUnknown}";
         Ships.SetShip(Tern);
         Assert.Null(Model.Look.Decal);
     }

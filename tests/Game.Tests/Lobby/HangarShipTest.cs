@@ -90,4 +90,11 @@ public abstract class HangarShipTest : ScreenTest
 
     void AddHall(string scene, string hall) =>
         Files[$"scenes/{scene}.xml"] = $"""<ClassicLobbyHangarObject name="hangar" QUEL="{hall}" active="false"/>""";
+
+    /// <summary>Moves the camera to its place at once.</summary>
+    protected void JumpToPlace()
+    {
+        Ships.MoveCamera(0, Ease.Linear);
+        Ships.SetCamDistanceFov(0, Ease.Linear);
+    }
 }

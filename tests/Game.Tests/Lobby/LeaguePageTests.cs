@@ -28,8 +28,8 @@ public sealed class LeaguePageTests : NetTest
             Squads(
                 1,
                 Ship(1, squad: 0, flight: 1, leads: true),
-                Ship(2, 0, 1),
-                Ship(3, 0, 1),
+                Ship(2, squad: 0, flight: 1),
+                Ship(3, squad: 0, flight: 1),
                 Ship(4, squad: 1, flight: 1)
             )
         );
@@ -38,12 +38,21 @@ public sealed class LeaguePageTests : NetTest
     public void A_squad_has_room_for_three_ships() =>
         Assert.Equal(
             ["213", "...", "..."],
-            Squads(1, Ship(1, squad: 0, flight: 1, leads: true), Ship(2, 0, 1), Ship(3, 0, 1), Ship(4, 0, 1))
+            Squads(
+                1,
+                [
+                    Ship(1, squad: 0, flight: 1, leads: true),
+                    .. Enumerable.Range(2, 3).Select(static id => Ship(id, squad: 0, flight: 1)),
+                ]
+            )
         );
 
     [Fact]
     public void Of_two_leaders_the_last_one_counts() =>
-        Assert.Equal([".2.", "...", "..."], Squads(1, Ship(1, 0, 1, leads: true), Ship(2, 0, 1, leads: true)));
+        Assert.Equal(
+            [".2.", "...", "..."],
+            Squads(1, Ship(1, squad: 0, flight: 1, leads: true), Ship(2, squad: 0, flight: 1, leads: true))
+        );
 
     [Fact]
     public void Each_flight_has_its_own_squads()
@@ -56,7 +65,7 @@ public sealed class LeaguePageTests : NetTest
     [Fact]
     public void Old_records_without_a_flight_know_the_three_leaders_only()
     {
-        P_ShipChall[] flown = [Ship(1, 0, 0), Ship(2, 0, 0), Ship(3, 0, 0), Ship(4, 0, 0)];
+        P_ShipChall[] flown = [.. Enumerable.Range(1, 4).Select(static id => Ship(id, squad: 0, flight: 0))];
         Assert.Equal([".1.", ".2.", ".3."], Squads(1, flown));
         Assert.Equal(["...", "...", "..."], Squads(2, flown));
     }

@@ -2,164 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Missions, squads and gifts of planets, as the player handles them.</summary>
-public sealed class ReliefPageTests : PageTest
+/// <summary>Squads, gifts and seasons of planets, as the player handles them.</summary>
+public sealed class ReliefPageTests : ReliefPageTest
 {
-    const string Moon = "1";
-    const string Tide = "2";
-
-    // Missions of the first planet
-    const int TakesHalfAnHour = 101;
-    const int AsksForFiveThings = 102;
-    const string AskedThing = "3101";
-
-    // The crystals that finish the first mission at once.
-    const int PriceOfHalfAnHour = 10;
-
-    DateTime now = new(2030, 5, 3, 12, 0, 0, DateTimeKind.Utc);
-
-    public ReliefPageTests()
-        : base(FourShips)
-    {
-        Hub.Clock = () => now;
-        Data.m_PlanetSupportSystemData = new() { SeasonNO = 3, SeasonEndDate = now.AddDays(2) };
-        Hub.userData.PlanetSupportData = new() { SeasonNO = 3 };
-        Lobby.uiRewardPopup = Make<UIRewardPopup>("popup/reward");
-    }
-
-    static OrderedDictionary<string, P_PlanetSupportData.PlanetData> Planets =>
-        NetworkManager.ins.userData.PlanetSupportData.PlanetList;
-
-    static PLANET_SUPPORT_DATA Row(string planet) => Data.dataPlanetSupport.dic[Utility.ToId(planet)];
-
-    ReliefMission Mission(int id, bool isStarted = false, int begunBefore = 0) =>
-        new(
-            Data.dataPlanetSupportMission.dic[id],
-            new()
-            {
-                RecordID = $"{id}",
-                Started = isStarted,
-                StartTime = now.AddSeconds(-begunBefore),
-            }
-        );
-
-    void Own(string thing, int count) =>
-        Hub.userData.ItemList["1"] = new()
-        {
-            ItemID = "1",
-            RecordID = thing,
-            Stack = count,
-        };
-
-    UILobbyPlanetSupportPopup ShowMission(ReliefMission mission)
-    {
-        var popup = Make<UILobbyPlanetSupportPopup>("relief/mission");
-        popup.Show(mission);
-        return popup;
-    }
-
-    [Fact]
-    public void A_planet_gets_the_things_that_it_asks_for()
-    {
-        Own(AskedThing, 5);
-        var popup = ShowMission(Mission(AsksForFiveThings));
-        Assert.Equal("5/5", popup.txtMissionItemCnt.Value);
-        Assert.True(popup.btnMissionOK.btn.IsInteractable);
-        popup.ClickMissionStart();
-        var sent = Sent<C2S_PlanetSupportMissionItem>();
-        Assert.Equal(Moon, sent.RecordID);
-        Assert.Equal($"{AsksForFiveThings}", sent.MissionRecordID);
-        Assert.Equal(AskedThing, sent.ItemRecordID);
-        Assert.Equal(5, sent.ItemStack);
-    }
-
-    [Fact]
-    public void A_planet_gets_nothing_before_there_is_enough()
-    {
-        Own(AskedThing, 4);
-        var popup = ShowMission(Mission(AsksForFiveThings));
-        Assert.Equal("4/5", popup.txtMissionItemCnt.Value);
-        Assert.False(popup.btnMissionOK.btn.IsInteractable);
-    }
-
-    static void CheckButtons(UILobbyPlanetSupportPopup popup, bool start, bool finishNow, bool collect)
-    {
-        Assert.Equal(start, popup.btnMissionOK.Node.IsActive);
-        Assert.Equal(finishNow, popup.btnMissionNow.Node.IsActive);
-        Assert.Equal(collect, popup.btnMissionReward.Node.IsActive);
-    }
-
-    void CheckReward(bool isPaid)
-    {
-        var sent = Sent<C2S_PlanetSupportMissionReward>();
-        Assert.Equal(Moon, sent.RecordID);
-        Assert.Equal($"{TakesHalfAnHour}", sent.MissionRecordID);
-        Assert.Equal(isPaid, sent.Cost);
-    }
-
-    [Fact]
-    public void A_mission_can_be_started_or_finished_at_once_for_crystals()
-    {
-        Hub.userData.Cash = PriceOfHalfAnHour;
-        var popup = ShowMission(Mission(TakesHalfAnHour));
-        CheckButtons(popup, start: true, finishNow: true, collect: false);
-        popup.ClickMissionNow();
-        CheckReward(isPaid: true);
-    }
-
-    [Fact]
-    public void Crystals_also_finish_a_mission_that_is_under_way()
-    {
-        Hub.userData.Cash = PriceOfHalfAnHour;
-        var popup = ShowMission(Mission(TakesHalfAnHour, isStarted: true, begunBefore: 1799));
-        CheckButtons(popup, start: false, finishNow: true, collect: false);
-        popup.ClickMissionNow();
-        CheckReward(isPaid: true);
-    }
-
-    [Fact]
-    public void The_reward_is_collected_when_the_time_is_over()
-    {
-        Hub.userData.Cash = PriceOfHalfAnHour;
-        var popup = ShowMission(Mission(TakesHalfAnHour, isStarted: true, begunBefore: 1801));
-        CheckButtons(popup, start: false, finishNow: false, collect: true);
-        popup.ClickMissionReward();
-        CheckReward(isPaid: false);
-    }
-
-    [Fact]
-    public void Players_with_too_few_crystals_cannot_finish_a_mission_at_once()
-    {
-        Hub.userData.Cash = PriceOfHalfAnHour - 1;
-        ShowMission(Mission(TakesHalfAnHour)).ClickMissionNow();
-        Step();
-        Assert.Empty(Server.Got);
-    }
-
-    /// <summary>Tries to pay for a mission that comes back only in ten minutes.</summary>
-    void SkipWait(int crystals)
-    {
-        Hub.userData.Cash = crystals;
-        var popup = Make<PlanetSupportPopupMissionCool>("relief/mission-wait");
-        popup.Show(Mission(TakesHalfAnHour, begunBefore: -600));
-        popup.ClickMissionCoolReset();
-        Step();
-    }
-
-    [Fact]
-    public void Crystals_bring_a_mission_back_at_once()
-    {
-        SkipWait(crystals: 10);
-        Assert.Equal($"{TakesHalfAnHour}", Sent<C2S_PlanetSupportMissionInitCoolTime>().MissionRecordID);
-    }
-
-    [Fact]
-    public void Players_with_too_few_crystals_cannot_bring_a_mission_back()
-    {
-        SkipWait(crystals: 9);
-        Assert.Empty(Server.Got);
-    }
-
     [Fact]
     public void The_chosen_ships_fly_for_the_chosen_side()
     {
@@ -290,9 +135,9 @@ public sealed class ReliefPageTests : PageTest
             TotalStack = 21,
             Contribute = 1200,
             MissionClear = 3,
-            BeginDate = now.AddHours(-2),
-            MiningBeginDate = now,
-            MiningEndDate = now.AddHours(1),
+            BeginDate = Now.AddHours(-2),
+            MiningBeginDate = Now,
+            MiningEndDate = Now.AddHours(1),
         };
         var popup = Make<PlanetSupportPopupInfo>("relief/facts");
         popup.Show(Row(Moon));
@@ -337,7 +182,7 @@ public sealed class ReliefPageTests : PageTest
     [Fact]
     public void The_menu_tells_of_a_season_that_has_ended()
     {
-        Data.m_PlanetSupportSystemData!.SeasonEndDate = now.AddDays(-1);
+        Data.m_PlanetSupportSystemData!.SeasonEndDate = Now.AddDays(-1);
         Assert.True(MenuHasNews);
     }
 
@@ -358,8 +203,8 @@ public sealed class ReliefPageTests : PageTest
             Side = SideType.LightSide,
             Point = 117,
             MiningStack = 4,
-            MiningBeginDate = now,
-            MiningEndDate = now.AddHours(1),
+            MiningBeginDate = Now,
+            MiningEndDate = Now.AddHours(1),
         };
         Hub.dataGlobal[Moon] = new()
         {
