@@ -26,7 +26,7 @@ static class Shipyard
         Array.Fill(ship.Parts, 1);
         Array.Fill(ship.Wings, 1);
         Array.Fill(ship.BoostCard, "");
-        foreach (var skill in Tables.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.GroupID) ?? [])
+        foreach (var skill in Tables.dataShipSkill.SkillsOf(ship.GroupID))
             if (skill.Is_ShipGetUnlock != 0 || ship.SkillList.ContainsKey($"{skill.SkillId}"))
                 ship.SkillList[$"{skill.SkillId}"] = 1;
     }
@@ -36,7 +36,7 @@ static class Shipyard
     /// </summary>
     public static void UnlockSkills(P_ShipData ship, SHIP_DATA row)
     {
-        foreach (var skill in Tables.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.GroupID) ?? [])
+        foreach (var skill in Tables.dataShipSkill.SkillsOf(ship.GroupID))
             if (
                 skill.Is_ShipGetUnlock == 0
                 && Tables.dataShipSkillLevel.StepAfter(skill, 0)?.IsOpenFor(row, ship) == true
@@ -85,7 +85,7 @@ static class Shipyard
 
     /// <summary>The levels of a skill, by the id under which accounts keep it.</summary>
     public static List<SHIP_SKILL_LEVEL_DATA> SkillLevels(int group, string id) =>
-        Tables.dataShipSkill.m_DicGroup.GetValueOrDefault(group)?.Find(it => $"{it.SkillId}" == id) is { } skill
+        Tables.dataShipSkill.SkillsOf(group).Find(it => $"{it.SkillId}" == id) is { } skill
             ? Tables.dataShipSkillLevel.LevelsOf(skill) ?? []
             : [];
 
@@ -126,7 +126,7 @@ static class Shipyard
         int grade = RowOf(ship).Grade;
         return (Tables.dataShipParts.m_Dic.GetValueOrDefault(ship.GroupID) ?? [])
             .Zip(ship.Parts, static (levels, level) => levels.ElementAtOrDefault(level))
-            .Any(next => next?.LimitShipLevel <= ship.Level && next.LimitGradeLevel <= grade);
+            .Any(next => next?.IsOpenFor(ship.Level, grade) == true);
     }
 
     static int FirstDecal(int group) =>

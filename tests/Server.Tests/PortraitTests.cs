@@ -3,7 +3,7 @@ using Vimra.Game;
 namespace Vimra.Server.Tests;
 
 /// <summary>Portraits, and the deeds that bring them.</summary>
-public class PortraitTests : ServerTest
+public sealed class PortraitTests : ServerTest
 {
     const string Cup = "21",
         Tomo = "3",

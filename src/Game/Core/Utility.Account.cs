@@ -40,6 +40,9 @@ public static partial class Utility
     public static bool IsGetBoostCardHistory(int groupId, int? grade = null) =>
         Own.BoostCardHistory.Select(Card).Any(it => it?.GroupId == groupId && (grade is null || it.Grade == grade));
 
+    /// <summary>How many of an item the player has.</summary>
+    public static int GetItemCount(int id) => GetItemCount($"{id}");
+
     public static int GetItemCount(string recordID) =>
         Own.ItemList.Values.Where(it => it.RecordID == recordID).Sum(static it => it.Stack);
 

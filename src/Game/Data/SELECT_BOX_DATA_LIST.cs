@@ -19,6 +19,11 @@ public sealed class SELECT_BOX_DATA_LIST : DataClassParent
     public OrderedDictionary<int, SELECT_BOX_DATA> dic = [];
     public OrderedDictionary<int, List<SELECT_BOX_DATA>> dicGroup = [];
 
+    /// <summary>The things that a box offers, in the order in which players see them; none for an unknown box.</summary>
+    /// <param name="box">The <see cref="SELECT_BOX_DATA.GroupId"/>.</param>
+    public IEnumerable<SELECT_BOX_DATA> OffersOf(int box) =>
+        dicGroup.GetValueOrDefault(box, []).OrderByDescending(static it => it.Id);
+
     protected override void Load()
     {
         dic = TableReader.Read("SelectBoxData", (SELECT_BOX_DATA row) => row.Id);

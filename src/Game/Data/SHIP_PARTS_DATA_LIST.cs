@@ -44,6 +44,9 @@ public sealed class SHIP_PARTS_DATA
     /// <summary>The texts: the id of a row of <see cref="PLAY_DATA.strShipParts"/>, as a text.</summary>
     public string StingId = "";
 
+    /// <summary>Whether a ship of this level and grade can have this level of the part.</summary>
+    public bool IsOpenFor(int shipLevel, int grade) => shipLevel >= LimitShipLevel && grade >= LimitGradeLevel;
+
     /// <summary>The amount that the level adds to a stat.</summary>
     public int ValueOf(StatCode code) => StatColumns.SumOf(StatCodes, StatVaules, code);
 

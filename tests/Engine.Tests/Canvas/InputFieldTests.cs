@@ -1,7 +1,7 @@
 namespace Vimra.Engine.Tests;
 
 /// <summary>Fields in which players type, also with an input method.</summary>
-public class InputFieldTests : CanvasTest
+public sealed class InputFieldTests : CanvasTest
 {
     InputField MakeField(float y = 0, float height = 40)
     {

@@ -32,9 +32,6 @@ public partial class UIStatus
         set => ani.Set("Out", value);
     }
 
-    /// <summary>Switches "Auto" off. No clip of the display waits for that switch at present.</summary>
-    public void EndAuto() => ani.Set("Auto", false);
-
     /// <summary>Hides the display while the controls are locked.</summary>
     public void SetControlLock()
     {
@@ -50,7 +47,7 @@ public partial class UIStatus
     public void SetControlUnLock()
     {
         IsOut = false;
-        EndAuto();
+        ani.Set("Auto", false);
         ani.Set(PauseState, NeverPaused);
         var hud = PlayManager.ins.mgrUI;
         hud.uiMsg.Show();

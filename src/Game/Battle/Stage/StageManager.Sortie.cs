@@ -187,7 +187,7 @@ public sealed partial class StageManager
             GroupID = row.ShipGroupId,
             Level = levels.Level,
             SkillList = new(
-                (Data.dataShipSkill.m_DicGroup.GetValueOrDefault(row.ShipGroupId) ?? [])
+                Data.dataShipSkill.SkillsOf(row.ShipGroupId)
                     .DistinctBy(static it => it.SkillId)
                     .Select(it => KeyValuePair.Create($"{it.SkillId}", levels.Skills))
             ),

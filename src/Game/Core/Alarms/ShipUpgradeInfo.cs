@@ -51,10 +51,9 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
             return false;
         var step = levels[level - 1];
         var next = levels[level];
-        return userShipData.Level >= next.LimitShipLevel
-            && shipData.Grade >= next.LimitGradeLevel
+        return next.IsOpenFor(userShipData.Level, shipData.Grade)
             && Account.Money >= step.Cost
-            && step.NeedItems.Zip(step.Needcounts).All(static it => Utility.GetItemCount($"{it.First}") >= it.Second);
+            && step.NeedItems.Zip(step.Needcounts).All(static it => Utility.GetItemCount(it.First) >= it.Second);
     }
 
     /// <summary>
@@ -76,9 +75,9 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
     static P_UserData Account => NetworkManager.ins.userData;
 
     bool IsCheckGradeUp =>
-        Data.dataShip.GetGrupGradeData(shipData.ShipGroupId, shipData.Grade + 1) is { } next
+        shipData.NextGrade is { } next
         && Account.Money >= next.Cost
-        && Utility.GetItemCount($"{next.TapeDriveItemId}") >= next.TapeDriveItemCount
+        && Utility.GetItemCount(next.TapeDriveItemId) >= next.TapeDriveItemCount
         && userShipData.Level >= next.Condition_ShipLevel;
 
     bool IsCheckLevelUp =>
@@ -90,8 +89,7 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
             && (item.Side == SideType.All || item.Side == m_SideType)
         );
 
-    bool IsCheckSkillUp =>
-        Data.dataShipSkill.m_DicGroup.GetValueOrDefault(shipData.ShipGroupId)?.Exists(IsShipSkillUpgrade) == true;
+    bool IsCheckSkillUp => Data.dataShipSkill.SkillsOf(shipData.ShipGroupId).Exists(IsShipSkillUpgrade);
 
     bool IsCheckPartsUp => Enumerable.Range(0, userShipData.Parts.Length).Any(IsShipPartsUpgrade);
 

@@ -259,7 +259,7 @@ public sealed class ShipAPValue
     /// <param name="lentLevel">The level of all skills of a lent ship; null for a ship of an account.</param>
     void AddPassives(SHIP_DATA ship, P_ShipData? record, int? lentLevel)
     {
-        foreach (var skill in Data.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [])
+        foreach (var skill in Data.dataShipSkill.SkillsOf(ship.ShipGroupId))
         {
             int level = lentLevel ?? record?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0;
             if (skill.IsPassive && Data.dataShipSkillLevel.ValuesAt(skill, level) is [int value, ..])

@@ -36,7 +36,7 @@ public sealed class UIBattleSkipItemUse : UIPopupBase
         m_OnClick = action;
         m_OnClickCancel = cancel;
         Show();
-        Icon.SetItemID(TicketID, Utility.GetItemCount($"{TicketID}"));
+        Icon.SetItemID(TicketID, Utility.GetItemCount(TicketID));
         txtItemName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{TicketID}");
         txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), enterCount);
         playCountBg.SetIcon(tokenType);

@@ -16,7 +16,7 @@ public sealed class CollectionTapes : Component
         bool isOwned = NetworkManager.ins.userData.ShipList.ContainsKey($"{ship.id}");
         // The row whose tapes are asked for; null at the highest grade.
         var next = isOwned ? ship.NextGrade : ship;
-        int held = Utility.GetItemCount($"{ship.TapeDriveItemId}");
+        int held = Utility.GetItemCount(ship.TapeDriveItemId);
         item = ship.TapeDriveItemId;
         txtTapeDriveCount.Value = next is null
             ? $"{held:#,0}"

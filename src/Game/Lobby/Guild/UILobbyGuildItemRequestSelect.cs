@@ -31,11 +31,7 @@ public sealed class UILobbyGuildItemRequestSelect : UILobbyGuildPage
         [
             .. PLAY_DATA
                 .ins.dataItem.dic.Values.Where(static it => it.Is_GuildRequest)
-                .Select(static it => new P_ItemData
-                {
-                    RecordID = $"{it.id}",
-                    Stack = Utility.GetItemCount($"{it.id}"),
-                }),
+                .Select(static it => new P_ItemData { RecordID = $"{it.id}", Stack = Utility.GetItemCount(it.id) }),
         ];
         grid.ChangeItem(((ItemOrder)sortDropDown.curSel).Sort(items));
         grid.PlayIntro();

@@ -25,7 +25,7 @@ public static class ShipUpgrade
     /// <summary>The tapes that the player has for a ship, and how many its next grade takes, as text like "12/40".</summary>
     public static string TapesOf(SHIP_DATA ship)
     {
-        int held = Utility.GetItemCount($"{ship.TapeDriveItemId}");
+        int held = Utility.GetItemCount(ship.TapeDriveItemId);
         return ship.NextGrade is { } next ? $"{held:#,0}/{next.TapeDriveItemCount:#,0}" : $"{held:#,0}";
     }
 

@@ -121,7 +121,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     SHIP_DATA Shown => next ?? row;
 
     /// <summary>The tapes that the player has for this ship.</summary>
-    int TapesHeld => Utility.GetItemCount($"{Shown.TapeDriveItemId}");
+    int TapesHeld => Utility.GetItemCount(Shown.TapeDriveItemId);
 
     /// <summary>Tells the level that the ship must reach before its next grade; null if it has.</summary>
     string? Limit => next is null ? null : ShipUpgrade.LevelLimit(own, next.Condition_ShipLevel);

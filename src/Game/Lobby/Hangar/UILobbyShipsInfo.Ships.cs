@@ -144,11 +144,7 @@ public sealed partial class UILobbyShipsInfo
 
     /// <summary>Builds a ship that the player doesn't have.</summary>
     void ShipGet(SHIP_DATA ship) =>
-        NetworkManager.ins.SendUserShipUpgrade(
-            ship.ShipGroupId,
-            Utility.GetItemCount($"{ship.TapeDriveItemId}"),
-            ShowBuilt
-        );
+        NetworkManager.ins.SendUserShipUpgrade(ship.ShipGroupId, Utility.GetItemCount(ship.TapeDriveItemId), ShowBuilt);
 
     static bool CanBuild(SHIP_DATA ship) => Buildable(ship.type_side).Contains(ship);
 

@@ -182,7 +182,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
             yield return limit;
         if (
             Next is not null
-            && Now.NeedItems.Zip(Now.Needcounts).Any(static it => Utility.GetItemCount($"{it.First}") < it.Second)
+            && Now.NeedItems.Zip(Now.Needcounts).Any(static it => Utility.GetItemCount(it.First) < it.Second)
         )
             yield return Text.Strings("SM_PartsItemLack");
     }

@@ -17,7 +17,7 @@ public sealed class UIPartMaterial : Component
     public void SetData(int item, int need)
     {
         this.item = item;
-        int have = Utility.GetItemCount($"{item}");
+        int have = Utility.GetItemCount(item);
         icon.SetItemID(item, 0);
         txtName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{item}");
         PLAY_DATA.ins.WriteQuantity(txtHave, "MaxCurrency_Item", have);

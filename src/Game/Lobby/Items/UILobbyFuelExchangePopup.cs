@@ -19,7 +19,7 @@ public sealed class UILobbyFuelExchangePopup : UIPopupBase
     public void Show(ITEM_DATA item)
     {
         itemData = item;
-        itemFullCount = Utility.GetItemCount($"{item.id}");
+        itemFullCount = Utility.GetItemCount(item.id);
         if (itemFullCount < 1)
             return;
         itemIcon.SetItemID(item.id, itemFullCount);

@@ -133,7 +133,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
     /// </summary>
     static long? HeldOf(ITEM_DATA item)
     {
-        if (Utility.GetItemCount($"{item.id}") is > 0 and var own)
+        if (Utility.GetItemCount(item.id) is > 0 and var own)
             return own;
         foreach (var type in shownCurrencies)
             if (Utility.GetRecoridID(type) == item.id)

@@ -28,7 +28,7 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
     public void Show(ITEM_DATA item)
     {
         itemData = item;
-        selectedItmeCurStack = Utility.GetItemCount($"{item.id}");
+        selectedItmeCurStack = Utility.GetItemCount(item.id);
         if (selectedItmeCurStack < 1)
             return;
         var ship = IsDTPoint ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(item.Value) : null;

@@ -171,7 +171,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
 
     void ShowSkills(SHIP_DATA ship)
     {
-        var skills = PLAY_DATA.ins.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId, []);
+        var skills = PLAY_DATA.ins.dataShipSkill.SkillsOf(ship.ShipGroupId);
         int level = data!.LevelsAt(selectIndex).Skills;
         skillIcon.ShowEach(
             skills,

@@ -165,7 +165,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
         objMissionItem.SetActive(isItem);
         if (!isItem || !PLAY_DATA.ins.dataItem.dic.TryGetValue(mission.Row.MissionCodeValue, out var wanted))
             return;
-        int owned = Utility.GetItemCount($"{wanted.id}");
+        int owned = Utility.GetItemCount(wanted.id);
         bool isEnough = owned >= mission.Row.MissionCount;
         item.SetData(P_RewardData.Of(RewardType.Item, wanted.id, 0));
         item.SetBtnClick(_ =>

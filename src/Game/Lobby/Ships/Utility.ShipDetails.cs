@@ -208,10 +208,7 @@ public static partial class Utility
         float RaisedBy(int kind)
         {
             var data = PLAY_DATA.ins;
-            if (
-                data.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId)?.Find(it => it.SkillKind == kind)
-                is not { } skill
-            )
+            if (data.dataShipSkill.SkillsOf(ship.ShipGroupId).Find(it => it.SkillKind == kind) is not { } skill)
                 return 0;
             int own = pData?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0;
             int at = Array.IndexOf(skill.StatCodes, SHIP_SKILL_LEVEL_DATA_LIST.STATCODE.Add_Rate_Power);

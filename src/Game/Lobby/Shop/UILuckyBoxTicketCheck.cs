@@ -19,9 +19,7 @@ public static class UILuckyBoxTicketCheck
 
     /// <summary>The number of the player's tickets of a kind.</summary>
     public static int GetGachaTicketCount(GachaTicketType type) =>
-        PLAY_DATA.ins.dataItem.dicGachaTicket.TryGetValue(type, out var ticket)
-            ? Utility.GetItemCount($"{ticket.id}")
-            : 0;
+        PLAY_DATA.ins.dataItem.dicGachaTicket.TryGetValue(type, out var ticket) ? Utility.GetItemCount(ticket.id) : 0;
 
     /// <summary>
     /// The kind of tickets that pays for a number of cases, the preferred kind first; None if money pays. Cases that accept only

@@ -21,8 +21,7 @@ public static class BoxContents
         return
         [
             .. data
-                .dataSelectBox.dicGroup.GetValueOrDefault(box.Value, [])
-                .OrderByDescending(static it => it.Id)
+                .dataSelectBox.OffersOf(box.Value)
                 .Select(static it => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack)),
         ];
     }

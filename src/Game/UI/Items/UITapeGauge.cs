@@ -31,7 +31,7 @@ public sealed class UITapeGauge : Component
         bool isForShip =
             data.dataItem.dic.TryGetValue(itemID, out var item)
             && data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType)) is { ShowsNeed: true };
-        int owned = Utility.GetItemCount($"{itemID}");
+        int owned = Utility.GetItemCount(itemID);
         // Below 0 if the ship has the highest grade; 0 if the player doesn't have the ship, and for items that no ship needs.
         int neededToTop = isForShip ? data.dataShip.GetShipDataTapeMaxNeedCount(itemID, account) : 0;
         int needed = isToTop ? neededToTop : data.dataShip.GetShipTapedriveNeedCount(itemID, account);

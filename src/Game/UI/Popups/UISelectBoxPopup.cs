@@ -31,11 +31,7 @@ public sealed class UISelectBoxPopup : UIPopupBase
         item.SetItemID(Utility.ToId(box.RecordID), 0);
         txtItemName.Value = UILobbyItemIcon.NameOf(RewardType.Item, box.RecordID);
         Show();
-        m_Grid.ChangeItem(
-            (tables.dataSelectBox.dicGroup.GetValueOrDefault(row?.Value ?? 0) ?? []).OrderByDescending(static it =>
-                it.Id
-            )
-        );
+        m_Grid.ChangeItem(tables.dataSelectBox.OffersOf(row?.Value ?? 0));
         sheet.Height = FrameHeight + Math.Min(m_Grid.MaxCellData, MaxVisibleRows) * RowHeight;
         Refresh();
     }

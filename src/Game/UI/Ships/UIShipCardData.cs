@@ -79,14 +79,14 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
     void CountTapes(bool isPlayers)
     {
         // A ship that isn't owned takes the tapes of its own grade.
-        var next = Own is null ? tData : PLAY_DATA.ins.dataShip.GetGrupGradeData(tData.ShipGroupId, tData.Grade + 1);
+        var next = Own is null ? tData : tData.NextGrade;
         IsMaxGrade = next is null;
         // At the highest grade, the tapes that the player has are still told.
         var taking = next ?? tData;
         dateTapeMaxCnt = taking.TapeDriveItemCount;
         if (!isPlayers)
             return;
-        dateTapeNowCnt = Utility.GetItemCount($"{taking.TapeDriveItemId}");
+        dateTapeNowCnt = Utility.GetItemCount(taking.TapeDriveItemId);
         IsGet = Own is null && !IsCollection && dateTapeNowCnt >= dateTapeMaxCnt;
     }
 
