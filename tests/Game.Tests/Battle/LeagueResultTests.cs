@@ -5,11 +5,16 @@ public sealed class LeagueResultTests : LeagueRig
 {
     static UIChallengeResult Page => Battle.mgrUI.uiresult.m_UIChallengeResult;
 
+    // The day's score before the run and after it.
+    const int ScoreBefore = 50000;
+    const int ScoreAfter = 54321;
+
     /// <summary>Ends a run over three stages, which has beaten the best score of the day.</summary>
     static void EndBestRun()
     {
+        // Percent for each great combo, which is one of grade 4.
         Data.dataSystem.dic["ComboScoreBonusPerGrade4"] = new() { Value = 35 };
-        NetworkManager.ins.userData.ChallengeData = new() { LightBattle = new() { CurScore = 50000 } };
+        NetworkManager.ins.userData.ChallengeData = new() { LightBattle = new() { CurScore = ScoreBefore } };
         var server = BeginRun();
         Battle.mgrIntro.ChallengeStageEnd(isEnd: false);
         UntilTold(server);
@@ -20,7 +25,7 @@ public sealed class LeagueResultTests : LeagueRig
                 IsBest = true,
                 ChallengeData = new()
                 {
-                    LightBattle = new() { CurScore = 54321 },
+                    LightBattle = new() { CurScore = ScoreAfter },
                     LightSeason = new() { DailyPlayCount = 2 },
                 },
                 // Each stage with the grade of its combo
@@ -30,6 +35,7 @@ public sealed class LeagueResultTests : LeagueRig
                     [StageAt(1).Id, 1],
                     [StageAt(0).Id, 4],
                 ],
+                // 18 of the 48 points are a bonus.
                 Point = new()
                 {
                     Stack = 48,
@@ -83,11 +89,10 @@ public sealed class LeagueResultTests : LeagueRig
         EndBestRun();
         Until(static () => StagesInSight.Length > 0, "No stage comes.");
         Page.CountSkip();
-        const int BestScore = 50310;
-        // What the run has added to the day's score
-        Assert.Equal("Second flight 4,321", Page.m_ChallengeRoundScoreText.Value);
-        Assert.Equal("54,321", Page.m_ResultScoreTxt.Value);
-        Assert.Equal(Data.setUI.GetUIString(BestScore), Page.m_BestScoreObj.txt.Value);
+        const int BestScoreText = 50310;
+        Assert.Equal($"Second flight {ScoreAfter - ScoreBefore:#,0}", Page.m_ChallengeRoundScoreText.Value);
+        Assert.Equal($"{ScoreAfter:#,0}", Page.m_ResultScoreTxt.Value);
+        Assert.Equal(Data.setUI.GetUIString(BestScoreText), Page.m_BestScoreObj.txt.Value);
         Assert.Equal("30", Page.m_ResultPointTxt.Value);
         Assert.Equal("+18", Page.m_ResultBonucePointTxt.Value);
     }

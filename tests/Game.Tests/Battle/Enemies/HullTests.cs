@@ -6,6 +6,10 @@ namespace Vimra.Game.Tests;
 /// <summary>Enemies are hit and rammed where they are seen.</summary>
 public sealed class HullTests : EnemyRig
 {
+    // Percent of its size on which a model is met. Colliders are simpler than what is drawn, so they can't fit exactly.
+    const int LeastMet = 85;
+    const int MostMet = 115;
+
     [Fact]
     public void Enemies_are_met_as_wide_as_they_are_drawn() => AssertMet(Vector3.UnitX, static it => it.X);
 
@@ -27,11 +31,11 @@ public sealed class HullTests : EnemyRig
             // Until its wings are open.
             Pass(1);
             int met = PercentMet(enemy, aside, along);
-            if (met is < 85 or > 115)
+            if (met is < LeastMet or > MostMet)
                 wrong.Add($"{row.name} is met on {met} % of its size.");
             enemy.Hide(true);
         }
-        Assert.Empty(wrong);
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
     /// <summary>Sends a ray for each percent of a model's size, also at what lies half a size beyond both of its ends.</summary>
