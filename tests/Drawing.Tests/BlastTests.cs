@@ -6,7 +6,7 @@ using Color = Vimra.Engine.Color;
 namespace Vimra.Drawing.Tests;
 
 /// <summary>The light of explosions and damaged ships.</summary>
-public class BlastTests : DrawingTest
+public sealed class BlastTests : DrawingTest
 {
     // Pictures a second.
     const int Rate = 64;

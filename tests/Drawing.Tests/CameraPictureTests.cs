@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Drawing.Tests;
 
 /// <summary>The pictures that one camera or several leave behind.</summary>
-public class CameraPictureTests : DrawingTest
+public sealed class CameraPictureTests : DrawingTest
 {
     static readonly Color Red = new(1, 0, 0);
     static readonly Color Green = new(0, 1, 0);

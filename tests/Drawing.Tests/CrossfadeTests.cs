@@ -6,7 +6,7 @@ using Color = Vimra.Engine.Color;
 namespace Vimra.Drawing.Tests;
 
 /// <summary>The crossfade from one place to the next on the screen.</summary>
-public class CrossfadeTests : DrawingTest
+public sealed class CrossfadeTests : DrawingTest
 {
     static readonly Color Red = new(1, 0, 0),
         Green = new(0, 1, 0),

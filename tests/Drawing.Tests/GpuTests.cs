@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Drawing.Tests;
 
 /// <summary>Things on the graphics chip, and the window that they belong to.</summary>
-public class GpuTests : DrawingTest
+public sealed class GpuTests : DrawingTest
 {
     // What has gone is freed when the next picture is drawn.
     public GpuTests() => Look(Color.Black);

@@ -4,7 +4,7 @@ using Vimra.Game;
 namespace Vimra.Drawing.Tests;
 
 /// <summary>Effects on finished pictures.</summary>
-public class ImageEffectTests : DrawingTest
+public sealed class ImageEffectTests : DrawingTest
 {
     static readonly Color Blue = new(0, 0, 1);
 

@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Drawing.Tests;
 
 /// <summary>Shader values that belong to one renderer, to a material or to all.</summary>
-public class MaterialTests : DrawingTest
+public sealed class MaterialTests : DrawingTest
 {
     [Fact]
     public void The_nearest_value_wins_and_the_next_thing_does_not_wear_it()

@@ -7,7 +7,7 @@ namespace Vimra.Drawing.Tests;
 /// <summary>
 /// Models' pictures that come to the graphics chip bit by bit, as in the running game. In other tests they are there at once.
 /// </summary>
-public class ModelTextureTests : DrawingTest
+public sealed class ModelTextureTests : DrawingTest
 {
     [Fact]
     public void A_picture_that_comes_bit_by_bit_is_whole_in_the_end_and_leaves_nothing_behind()

@@ -6,7 +6,7 @@ using Color = Vimra.Engine.Color;
 namespace Vimra.Drawing.Tests;
 
 /// <summary>Balls and rings, whose first and last side have to meet.</summary>
-public class RoundShapeTests : DrawingTest
+public sealed class RoundShapeTests : DrawingTest
 {
     [Theory]
     [InlineData(0, 0)]

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Drawing.Tests;
 
 /// <summary>Every shader file can be used: a fault in one would show only when a player first meets its effect.</summary>
-public class ShaderTests : DrawingTest
+public sealed class ShaderTests : DrawingTest
 {
     [Fact]
     public void All_shaders_compile_with_the_first_half_that_suits_them()

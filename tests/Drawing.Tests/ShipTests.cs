@@ -5,7 +5,7 @@ using Vimra.Game;
 namespace Vimra.Drawing.Tests;
 
 /// <summary>Ships as their files make them, and the lights that run over them.</summary>
-public class ShipTests : DrawingTest
+public sealed class ShipTests : DrawingTest
 {
     static ShipTests() => Template.AddComponents(typeof(ShipModel).Assembly);
 
@@ -59,7 +59,7 @@ public class ShipTests : DrawingTest
     [Fact]
     public void A_flow_runs_over_the_ship_and_ends()
     {
-        var (ship, _) = LookAtShip();
+        var ship = LookAtShip();
         var flow = ship.EffectPowerUp;
         Assert.False(flow.Enabled);
         flow.autoEndDisable = true;
@@ -101,7 +101,7 @@ public class ShipTests : DrawingTest
     [Fact]
     public void A_grid_takes_the_place_of_the_ship_and_gives_it_back()
     {
-        var (ship, _) = LookAtShip();
+        var ship = LookAtShip();
         var grid = ship.Get<ArcwingFXGrid>()!;
         int parts = ship.renderers.Count(it => it.IsShown);
         grid.Enabled = true;
@@ -182,7 +182,7 @@ public class ShipTests : DrawingTest
     [Fact]
     public void Hits_on_a_shield_ripple_one_a_frame_and_their_ripples_are_used_again()
     {
-        var (ship, _) = LookAtShip();
+        var ship = LookAtShip();
         var shield = ship.EffectShield!;
         shield.Init();
         Step(40);
@@ -203,11 +203,11 @@ public class ShipTests : DrawingTest
         Assert.Equal(ripples.Count, shield.Node.GetAllBelow<ArcwingFXShieldObject>().Count);
     }
 
-    static (ShipModel, Camera) LookAtShip()
+    /// <summary>Makes a ship, and a camera that looks at it.</summary>
+    static ShipModel LookAtShip()
     {
-        var camera = new Node("camera").Add<Camera>();
-        camera.Node.LocalPosition = new Vector3(0, 0, -40);
-        return (Make("Tern"), camera);
+        new Node("camera") { LocalPosition = new Vector3(0, 0, -40) }.Add<Camera>();
+        return Make("Tern");
     }
 
     static ShipModel Make(string name)

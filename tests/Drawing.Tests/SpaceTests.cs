@@ -5,7 +5,7 @@ using Color = Vimra.Engine.Color;
 namespace Vimra.Drawing.Tests;
 
 /// <summary>The sky with its planets, suns and stars.</summary>
-public class SpaceTests : DrawingTest
+public sealed class SpaceTests : DrawingTest
 {
     [Fact]
     public void Lightning_in_clouds_does_not_shine_on_the_planet_in_front_of_them()

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vimra.Engine.Tests;
 
 /// <summary>Clips that move nodes and call methods.</summary>
-public class AnimatorTests : EngineTest
+public sealed class AnimatorTests : EngineTest
 {
     static readonly ClipSet clips = new([
         new Clip

@@ -1,7 +1,7 @@
 namespace Vimra.Engine.Tests;
 
 /// <summary>Colours, and the accent that follows the side of the player.</summary>
-public class ColorTests : EngineTest
+public sealed class ColorTests : EngineTest
 {
     [Fact]
     public void The_accent_follows_its_side_in_every_shade()

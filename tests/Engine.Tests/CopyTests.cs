@@ -1,7 +1,7 @@
 namespace Vimra.Engine.Tests;
 
 /// <summary>Copies of nodes with their components.</summary>
-public class CopyTests : EngineTest
+public sealed class CopyTests : EngineTest
 {
     readonly Node outside;
     readonly Node child;

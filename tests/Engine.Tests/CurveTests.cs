@@ -1,7 +1,7 @@
 namespace Vimra.Engine.Tests;
 
 /// <summary>Curves and gradients that are written as text.</summary>
-public class CurveTests
+public sealed class CurveTests
 {
     [Theory]
     [InlineData("0:1", 5, 1)]

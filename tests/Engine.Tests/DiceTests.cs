@@ -1,7 +1,7 @@
 namespace Vimra.Engine.Tests;
 
 /// <summary>Random numbers that can be repeated.</summary>
-public class DiceTests : EngineTest
+public sealed class DiceTests : EngineTest
 {
     [Theory]
     [InlineData(0)]

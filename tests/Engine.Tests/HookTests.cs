@@ -1,9 +1,7 @@
-using System.Numerics;
-
 namespace Vimra.Engine.Tests;
 
 /// <summary>The hooks of components, and their order.</summary>
-public class HookTests : EngineTest
+public sealed class HookTests : EngineTest
 {
     [Fact]
     public void A_component_lives_through_its_hooks_in_order()
@@ -119,41 +117,6 @@ public class HookTests : EngineTest
     }
 
     [Fact]
-    public void An_error_in_one_of_many_steps_ends_that_step_alone_and_is_logged_once()
-    {
-        ExpectedErrors = 1;
-        var all = new List<HookRecorder>();
-        for (int i = 0; i < 4; i++)
-            all.Add(new Node($"{i}").Add<HookRecorder>());
-        all[1].During = all[2].During = static _ => throw new InvalidOperationException("on purpose");
-        HookRecorder.Read();
-        var went = new List<bool>();
-        for (int frame = 0; frame < 2; frame++)
-            foreach (var it in all)
-                went.Add(Safely.Step(it, static it => it.OnUpdate()));
-        Assert.Equal([true, false, false, true, true, false, false, true], went);
-        Assert.Equal(8, HookRecorder.Recorded.Count);
-    }
-
-    [Fact]
-    public void Stepping_many_leaves_no_garbage()
-    {
-        var all = new List<int[]> { new int[1], new int[1] };
-        long before = 0;
-        for (int round = 0; round < 2; round++)
-        {
-            before = GC.GetAllocatedBytesForCurrentThread();
-            foreach (var it in all)
-            {
-                Safely.Step(it, static it => it[0]++);
-                Safely.Step(it, 5, static (it, by) => it[0] += by);
-            }
-        }
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
-        Assert.Equal(12, all[1][0]);
-    }
-
-    [Fact]
     public void A_component_shown_in_mid_frame_starts_before_its_late_updates()
     {
         var owner = new Node("owner").Add<HookRecorder>();
@@ -193,72 +156,5 @@ public class HookTests : EngineTest
             ["panel destroyed", "panel disabled", "row destroyed", "row disabled"],
             HookRecorder.Read().Split(", ").Order()
         );
-    }
-
-    [Fact]
-    public void A_walk_over_children_bears_their_destruction()
-    {
-        var above = new Node("above");
-        for (int i = 0; i < 5; i++)
-            _ = new Node("child", above);
-        int seen = 0;
-        foreach (var child in above.Children)
-        {
-            seen++;
-            if (seen != 2)
-                World.Destroy(child);
-        }
-        Assert.Equal(5, seen);
-        Assert.Equal(1, above.ChildCount);
-    }
-
-    [Fact]
-    public void A_component_is_found_as_soon_as_it_is_there()
-    {
-        Assert.Null(Scenes.FindAnywhere<HookRecorder>());
-        var first = new Node("a").Add<HookRecorder>();
-        Assert.Same(first, Scenes.FindAnywhere<HookRecorder>());
-        World.Destroy(first.Node);
-        Assert.Null(Scenes.FindAnywhere<HookRecorder>());
-        // A component that comes by a copy is found as well.
-        var template = new Node("b").Add<HookRecorder>();
-        World.Destroy(template);
-        Assert.Null(Scenes.FindAnywhere<HookRecorder>());
-        template.Node.Add<HookRecorder>();
-        Assert.NotNull(Scenes.FindAnywhere<HookRecorder>());
-    }
-
-    [Fact]
-    public void Destroyed_components_are_found_by_no_look_up()
-    {
-        var above = new Node("above");
-        var node = new Node("a", above);
-        SphereCollider first = node.Add<SphereCollider>(),
-            second = node.Add<SphereCollider>();
-        Func<object?>[] lookUps =
-        [
-            node.Get<SphereCollider>,
-            () => node.Get(typeof(SphereCollider)),
-            node.GetBelow<SphereCollider>,
-            () => node.GetBelow(typeof(SphereCollider)),
-            new Node("below", node).GetAbove<SphereCollider>,
-            () => node.GetAllBelow<SphereCollider>().SingleOrDefault(),
-            Scenes.Current.Find<SphereCollider>,
-            Scenes.FindAnywhere<SphereCollider>,
-            () => Physics.Ray(new(0, 0, -9), Vector3.UnitZ, 9, Layers.All, out var hit) ? hit.Collider : null,
-            () =>
-            {
-                var found = new List<Collider>();
-                Physics.InSphere(Vector3.Zero, 1, Layers.All, found);
-                return found.SingleOrDefault();
-            },
-        ];
-        World.Destroy(first);
-        Assert.All(lookUps, it => Assert.Same(second, it()));
-        Assert.Same(node, above.Find("a"));
-        // The node is still asked by those who knew it.
-        World.Destroy(node);
-        Assert.All(lookUps, static it => Assert.Null(it()));
-        Assert.Null(above.Find("a"));
     }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vimra.Engine.Tests;
 
 /// <summary>Rays, overlaps and trigger volumes.</summary>
-public class PhysicsTests : EngineTest
+public sealed class PhysicsTests : EngineTest
 {
     readonly int enemies = Layers.Mask("enemies");
 

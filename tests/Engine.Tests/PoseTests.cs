@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vimra.Engine.Tests;
 
 /// <summary>Places, angles and rectangles of nodes.</summary>
-public class PoseTests : EngineTest
+public sealed class PoseTests : EngineTest
 {
     [Theory]
     [InlineData(90, 0, 0, 0, -1, 0)] // positive x looks down

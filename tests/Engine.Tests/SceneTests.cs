@@ -1,7 +1,7 @@
 namespace Vimra.Engine.Tests;
 
 /// <summary>The change from one scene to the next, and scenes on top of others.</summary>
-public class SceneTests : EngineTest
+public sealed class SceneTests : EngineTest
 {
     [Fact]
     public void A_scene_change_ends_the_old_before_it_creates_the_new()

@@ -3,7 +3,7 @@ using Vimra.Game;
 namespace Vimra.Server.Tests;
 
 /// <summary>Rewards for the missions of the collection.</summary>
-public class CollectionAnswerTests : ServerTest
+public sealed class CollectionAnswerTests : ServerTest
 {
     // The mission asks for a card that the player has had at grade 2.
     const int Mission = 31;

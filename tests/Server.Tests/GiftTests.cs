@@ -49,17 +49,25 @@ public sealed class GiftTests : AnswerTest
         );
     }
 
-    /// <summary>Gives the player two ships that a task of the collection asks for, one of them at a grade that can be too low.</summary>
-    void HoldShips(int gradesShort) =>
+    // Tasks of the collection, by their ids in the game's table. Both ask for the same two ships, at their second and third grade.
+    const string TwoShipsAtGrade2 = "2";
+    const string TwoShipsAtGrade3 = "3";
+
+    /// <summary>Gives the player the two ships that the collection asks for. A ship's id is its group and its grade.</summary>
+    /// <param name="gradesShort">The grades that the second one lacks.</param>
+    void HoldShips(int grade, int gradesShort = 0) =>
         context.Data.ShipList = new()
         {
-            ["12"] = new() { RecordID = "12", GroupID = 1 },
-            ["5"] = new() { RecordID = $"{52 - gradesShort}", GroupID = 5 },
+            ["first"] = new() { RecordID = $"1{grade}", GroupID = 1 },
+            ["second"] = new() { RecordID = $"5{grade - gradesShort}", GroupID = 5 },
         };
 
     [Fact]
     public void Grades_of_two_ships_bring_a_gift() =>
-        AssertGift(new C2S_CollectionMissionReward { RecordIDList = ["2"] }, HoldShips);
+        AssertGift(
+            new C2S_CollectionMissionReward { RecordIDList = [TwoShipsAtGrade2] },
+            lack => HoldShips(grade: 2, gradesShort: lack)
+        );
 
     [Fact]
     public void The_power_of_a_side_brings_a_gift()
@@ -158,11 +166,9 @@ public sealed class GiftTests : AnswerTest
     [InlineData(7, false)]
     public void A_task_of_the_collection_waits_for_its_level(int level, bool isPaid)
     {
-        HoldShips(gradesShort: 0);
-        context.Data.ShipList["12"].RecordID = "13";
-        context.Data.ShipList["5"].RecordID = "53";
+        HoldShips(grade: 3);
         context.Data.Level = level;
-        Assert.Equal(isPaid, Agrees(new C2S_CollectionMissionReward { RecordIDList = ["3"] }));
+        Assert.Equal(isPaid, Agrees(new C2S_CollectionMissionReward { RecordIDList = [TwoShipsAtGrade3] }));
     }
 
     [Theory]

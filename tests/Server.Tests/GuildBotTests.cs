@@ -16,7 +16,7 @@ public sealed class GuildBotTests : GuildTest
         SetClock(Now.AddDays(1));
         var state = GuildUser_State.None;
         for (int i = 0; i < 100 && state == GuildUser_State.None; i++)
-            state = Ask<S2C_GuildData>(new C2S_GuildData()).GUState;
+            state = Guild().GUState;
         Assert.Equal(GuildUser_State.In_OK, state);
     }
 
@@ -28,16 +28,16 @@ public sealed class GuildBotTests : GuildTest
         var guild = Ask<S2C_GuildList>(new C2S_GuildList())
             .GuildList.First(static it => it.JoinType == GuildJoinType.Immediate);
         Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = guild.Name });
-        var before = Ask<S2C_GuildData>(new C2S_GuildData());
+        var before = Guild();
         Ask<S2C_GuildDonation>(new C2S_GuildDonation { Money = 20_000 });
         SetClock(Now.AddDays(6));
         // One of the others looks in with each request.
         var after = before;
         for (int i = 0; i < 100 && after.GUState == GuildUser_State.In; i++)
-            after = Ask<S2C_GuildData>(new C2S_GuildData());
+            after = Guild();
         Assert.Equal(GuildUser_State.In_Up, after.GUState);
         Assert.Equal(before.Grade - 1, after.Grade);
-        Assert.Equal(GuildUser_State.In, Ask<S2C_GuildData>(new C2S_GuildData()).GUState);
+        Assert.Equal(GuildUser_State.In, Guild().GUState);
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public sealed class GuildBotTests : GuildTest
         Pass(1, 7);
         Found(SideType.DarkSide);
         Pass(8, 14);
-        var guild = Ask<S2C_GuildData>(new C2S_GuildData()).GuildData!;
+        var guild = Guild().GuildData!;
         Assert.InRange(guild.MembCnt, 3, guild.MaxMembCnt - 1);
         Assert.True(guild.Exp > 0);
         Assert.Equal(0, guild.GQPoint);
@@ -61,7 +61,7 @@ public sealed class GuildBotTests : GuildTest
         Pass(15, 16);
         Found(SideType.LightSide, "Second try");
         Pass(17, 30);
-        guild = Ask<S2C_GuildData>(new C2S_GuildData()).GuildData!;
+        guild = Guild().GuildData!;
         Assert.InRange(guild.MembCnt, 5, guild.MaxMembCnt - 1);
 
         void Pass(int first, int last)

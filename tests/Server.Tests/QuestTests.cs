@@ -107,7 +107,7 @@ public sealed class QuestTests : ServerTest
         Assert.Equal([false, true], chain.Select(static it => it.Rewarded));
     }
 
-    /// <summary>Logs in a player who has perhaps no improvement left. Each day and each event goes on asking for some.</summary>
+    /// <summary>Logs in a player whose ships have been improved. The quests of each day and event go on asking for improvements.</summary>
     void LogInWithShips(Action<P_ShipData> improve)
     {
         Prepare(context =>

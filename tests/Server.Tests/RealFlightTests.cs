@@ -4,7 +4,7 @@ using Vimra.Packer;
 namespace Vimra.Server.Tests;
 
 /// <summary>Reports of flights that have really been flown.</summary>
-public class RealFlightTests : ServerTest
+public sealed class RealFlightTests : ServerTest
 {
     // This flight is flown before the server's own tables are read.
     readonly C2S_StageEnd flown = TrialFlight.Fly($"{Ids.FirstStage}").Report;

@@ -8,7 +8,7 @@ using Vimra.Game;
 namespace Vimra.Server.Tests;
 
 /// <summary>Requests that no honest client sends, and honest ones that come twice.</summary>
-public class RequestTests : ServerTest
+public sealed class RequestTests : ServerTest
 {
     // The number of a request that comes after all that the login has sent.
     const int Next = 10;
@@ -68,8 +68,10 @@ public class RequestTests : ServerTest
     [Fact]
     public void A_request_that_a_form_of_a_web_page_could_send_is_refused()
     {
-        const int UnsupportedMediaType = 415;
-        Assert.Equal(UnsupportedMediaType, Wait(Http.Post(Server.Address, "{}"u8.ToArray(), "text/plain")).Status);
+        Assert.Equal(
+            HttpStatusCode.UnsupportedMediaType,
+            StatusOf(Http.Post(Server.Address, "{}"u8.ToArray(), "text/plain"))
+        );
     }
 
     [Theory]
@@ -77,9 +79,8 @@ public class RequestTests : ServerTest
     [InlineData("Origin", "http://example.com")]
     public void A_request_from_a_web_page_is_refused(string header, string value)
     {
-        const int Forbidden = 403;
         var headers = new Dictionary<string, string> { [header] = value };
-        Assert.Equal(Forbidden, Wait(Http.Get(Server.Home + "/launching", headers)).Status);
+        Assert.Equal(HttpStatusCode.Forbidden, StatusOf(Http.Get(Server.Home + "/launching", headers)));
     }
 
     [Fact]
@@ -163,7 +164,7 @@ public class RequestTests : ServerTest
     [InlineData("[", 0)]
     public void Only_milestones_are_kept(string sent, int kept)
     {
-        Assert.Equal(200, Wait(Http.Post(Server.Home + "/events", Encoding.UTF8.GetBytes(sent))).Status);
+        Assert.Equal(HttpStatusCode.OK, StatusOf(Http.Post(Server.Home + "/events", Encoding.UTF8.GetBytes(sent))));
         string file = Path.Combine(Folder, "events.log");
         Assert.Equal(kept, File.Exists(file) ? File.ReadAllLines(file).Length : 0);
     }
@@ -171,12 +172,14 @@ public class RequestTests : ServerTest
     [Fact]
     public void An_endless_request_is_cut_off()
     {
-        const int TooLarge = 413;
         LogIn();
         var request = Packet(new C2S_Message { Message = new string('x', 2 << 20) }, Next);
         var exchange = Wait(Http.Post(Server.Address, Encoding.UTF8.GetBytes(Json.Write(request))));
         // The connection may break before the client has read the reply.
-        Assert.True(exchange.IsBroken || exchange.Status == TooLarge, $"The status is {exchange.Status}.");
+        Assert.True(
+            exchange.IsBroken || exchange.Status == (int)HttpStatusCode.RequestEntityTooLarge,
+            $"The status is {exchange.Status}."
+        );
         LogIn();
     }
 
@@ -192,10 +195,9 @@ public class RequestTests : ServerTest
     [Fact]
     public void Packages_can_be_fetched_in_parts()
     {
-        const int PartialContent = 206;
         string home = WritePackage("a.pack", "0123456789");
         var part = Wait(Http.Get(home + "a.pack", new Dictionary<string, string> { ["Range"] = "bytes=2-4" }));
-        Assert.Equal(PartialContent, part.Status);
+        Assert.Equal((int)HttpStatusCode.PartialContent, part.Status);
         Assert.Equal("234", part.Text);
     }
 
@@ -205,10 +207,9 @@ public class RequestTests : ServerTest
     [InlineData("..%2f..%2fsecret.json")]
     public void No_file_outside_the_packages_can_be_fetched(string path)
     {
-        const int NotFound = 404;
         string home = WritePackage("a.pack", "");
         File.WriteAllText(Path.Combine(Folder, "secret.json"), "{}");
-        Assert.Equal(NotFound, Wait(Http.Get(home + path)).Status);
+        Assert.Equal(HttpStatusCode.NotFound, StatusOf(Http.Get(home + path)));
     }
 
     [Fact]
@@ -227,7 +228,7 @@ public class RequestTests : ServerTest
         {
             using var server = LocalServer.Start(Folder, packages, nowhere, address);
             Assert.Equal(address, IPAddress.Parse(new Uri(server.Home).Host));
-            Assert.Equal(200, Wait(Http.Get(server.Home + "/launching")).Status);
+            Assert.Equal(HttpStatusCode.OK, StatusOf(Http.Get(server.Home + "/launching")));
         }
     }
 
@@ -243,6 +244,8 @@ public class RequestTests : ServerTest
 
     string Post(RequestPacket request) =>
         Wait(Http.Post(Server.Address, Encoding.UTF8.GetBytes(Json.Write(request)))).Text;
+
+    static HttpStatusCode StatusOf(HttpExchange exchange) => (HttpStatusCode)Wait(exchange).Status;
 
     static HttpExchange Wait(HttpExchange exchange)
     {

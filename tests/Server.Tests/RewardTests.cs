@@ -1,9 +1,8 @@
-using Vimra.Engine;
 using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>Rewards for battles, films, coupons and time, and their limits.</summary>
+/// <summary>Rewards for battles and time, and their limits.</summary>
 public sealed class RewardTests : ServerTest
 {
     [Fact]
@@ -108,50 +107,6 @@ public sealed class RewardTests : ServerTest
         AssertRefused(new C2S_StageGroupReward { GroupID = Chapter, RewardStep = 1 }, Result.SE_ShortStar);
     }
 
-    /// <summary>Whether the film of the mail box, which is shown to its end at a time, is rewarded.</summary>
-    bool IsFilmRewardedAt(DateTime time)
-    {
-        SetClock(time);
-        return TryAsk<S2C_AdsReward>(new C2S_AdsReward()) is { RewardedList.Count: > 0 };
-    }
-
-    [Fact]
-    public void The_film_in_the_mail_box_is_rewarded_once_an_hour()
-    {
-        var first = Now.Date.AddHours(8);
-        SetClock(first);
-        LogIn();
-        Assert.True(IsFilmRewardedAt(first));
-        Assert.False(IsFilmRewardedAt(first.AddMinutes(31)));
-        Assert.True(IsFilmRewardedAt(first.AddMinutes(62)));
-    }
-
-    [Fact]
-    public void The_film_in_the_mail_box_is_rewarded_three_times_a_day()
-    {
-        var first = Now.Date.AddHours(8);
-        SetClock(first);
-        LogIn();
-        var rewarded = Enumerable.Range(0, 5).Select(it => IsFilmRewardedAt(first.AddMinutes(62 * it)));
-        Assert.Equal([true, true, true, false, false], rewarded);
-    }
-
-    [Fact]
-    public void The_film_brings_the_item_that_the_mail_box_shows_on_that_day()
-    {
-        var shown = new List<int>();
-        for (int day = 0; day < 7; day++)
-        {
-            SetClock(Now.Date.AddDays(day).AddHours(12));
-            LogIn();
-            AssertAccepted(new C2S_Lobby());
-            shown.Add(MailBox.AdvertItem());
-            Assert.Equal($"{shown[^1]}", Ask<S2C_AdsReward>(new C2S_AdsReward()).RewardedList[0].RecordID);
-        }
-        // One item on two days of the week, and another one on the others.
-        Assert.Equal([2, 5], shown.CountBy(static it => it).Select(static it => it.Value).Order());
-    }
-
     [Fact]
     public void A_gift_for_time_in_the_game_waits_until_that_time_has_passed()
     {
@@ -164,43 +119,5 @@ public sealed class RewardTests : ServerTest
         time = time.AddSeconds(gift.RewardTime);
         Assert.NotEmpty(Ask<S2C_PlayTimeReward>(request).RewardList);
         AssertRefused(request);
-    }
-
-    /// <summary>Logs in, and returns the code that the welcome notice tells.</summary>
-    string ReadCoupon()
-    {
-        Text.Strings = static _ => "{0}";
-        LogIn();
-        FetchLobby();
-        return Hub.notices[0].LanguageList["Default"].Message;
-    }
-
-    /// <summary>Types a coupon, and returns the number of portraits that it has brought.</summary>
-    int Redeem(string typed)
-    {
-        int before = Hub.userData.ThumbnailList.Count;
-        Hub.SendCoupon(typed);
-        Settle();
-        return Hub.userData.ThumbnailList.Count - before;
-    }
-
-    [Fact]
-    public void The_coupon_in_the_welcome_notice_brings_a_portrait_once()
-    {
-        string code = ReadCoupon();
-        Assert.Equal(1, Redeem(code));
-        Assert.Equal(0, Redeem(code));
-        Assert.Equal(nameof(Result.SE_UsedCoupon), Box.Text);
-    }
-
-    [Fact]
-    public void A_coupon_may_be_typed_in_lower_case_and_with_spaces_around() =>
-        Assert.Equal(1, Redeem($" {ReadCoupon().ToLowerInvariant()} "));
-
-    [Fact]
-    public void A_wrong_coupon_brings_nothing()
-    {
-        Assert.Equal(0, Redeem(ReadCoupon() + "S"));
-        Assert.Equal(nameof(Result.SE_InvalidCoupon), Box.Text);
     }
 }

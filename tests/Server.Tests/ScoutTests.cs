@@ -3,7 +3,7 @@ using Vimra.Game;
 namespace Vimra.Server.Tests;
 
 /// <summary>Errands of ships that stay at home.</summary>
-public class ScoutTests : ServerTest
+public sealed class ScoutTests : ServerTest
 {
     static readonly string firstErrand = $"{Ids.FirstErrand}";
 

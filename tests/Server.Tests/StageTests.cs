@@ -3,7 +3,7 @@ using Vimra.Game;
 namespace Vimra.Server.Tests;
 
 /// <summary>Stages of the campaign: who may fly them, and what their end brings.</summary>
-public class StageTests : ServerTest
+public sealed class StageTests : ServerTest
 {
     // The first chapter of the campaign, and its second and last stage.
     const int FirstChapter = 111;
@@ -203,7 +203,7 @@ public class StageTests : ServerTest
     [Fact]
     public void Entries_count_for_the_new_day_though_the_stages_were_on_the_screen_before_it_began()
     {
-        var (stage, record) = (Tables.dataStage.dic[Ids.FirstStage], Tables.dataBattleRecrodStage.dic[21101]);
+        var (stage, record) = (Tables.dataStage.dic[Ids.FirstStage], Tables.dataBattleRecrodStage.dic[Ids.FirstRecord]);
         int tab = Tables.dataBattleRecrodGroup.m_GroupDic[record.StageGroupID].TabId;
         Prepare(context =>
         {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vimra.Engine.Tests;
 
 /// <summary>Widgets that are laid out one after the other.</summary>
-public class StackTests : CanvasTest
+public sealed class StackTests : CanvasTest
 {
     /// <summary>Lays out a line of 400 with two texts and a picture between them, and returns the texts.</summary>
     Text[] LayOutLine(int firstLength, int secondLength)

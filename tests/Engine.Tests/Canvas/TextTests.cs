@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vimra.Engine.Tests;
 
 /// <summary>The size, the lines and the letters of texts.</summary>
-public class TextTests : CanvasTest
+public sealed class TextTests : CanvasTest
 {
     Text Label(string value, float width = 200, float height = 40)
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vimra.Engine.Tests;
 
 /// <summary>Conversions between world, picture and canvas, also with hidden cameras.</summary>
-public class CameraTests : EngineTest
+public sealed class CameraTests : EngineTest
 {
     readonly Camera camera;
 

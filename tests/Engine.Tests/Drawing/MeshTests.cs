@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vimra.Engine.Tests;
 
 /// <summary>Forms, and the variant of them whose surface is closed for outlines and shields.</summary>
-public class MeshTests
+public sealed class MeshTests
 {
     [Fact]
     public void Corners_of_a_closed_form_face_the_mean_of_the_sides_that_meet_there()

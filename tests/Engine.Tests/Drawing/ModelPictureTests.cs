@@ -1,7 +1,7 @@
 namespace Vimra.Engine.Tests;
 
 /// <summary>Models' pictures, which are packed in layers.</summary>
-public class ModelPictureTests
+public sealed class ModelPictureTests
 {
     /// <summary>Threads that unpack pictures catch only this error.</summary>
     [Theory]

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vimra.Engine.Tests;
 
 /// <summary>Particles, which come and go with their node.</summary>
-public class ParticleTests : EngineTest
+public sealed class ParticleTests : EngineTest
 {
     [Fact]
     public void Particles_run_out_and_begin_anew_when_shown_again()

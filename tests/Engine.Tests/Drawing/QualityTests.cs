@@ -1,7 +1,7 @@
 namespace Vimra.Engine.Tests;
 
 /// <summary>The quality of the picture on slow machines.</summary>
-public class QualityTests : EngineTest
+public sealed class QualityTests : EngineTest
 {
     [Theory]
     [InlineData(60, false)]

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vimra.Engine.Tests;
 
 /// <summary>Lights and bolts, which are drawn from the farthest to the nearest.</summary>
-public class SparkTests : EngineTest
+public sealed class SparkTests : EngineTest
 {
     [Fact]
     public void A_camera_sees_all_lights_of_its_layers_the_farthest_first()

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vimra.Engine.Tests;
 
 /// <summary>Many sounds at once.</summary>
-public class MixingTests : SoundTest
+public sealed class MixingTests : SoundTest
 {
     [Fact]
     public void Music_steps_back_under_something_important_and_returns()

@@ -3,7 +3,7 @@ using System.Text;
 namespace Vimra.Engine.Tests;
 
 /// <summary>One sound source: its start, pitch, pauses and end.</summary>
-public class PlayingTests : SoundTest
+public sealed class PlayingTests : SoundTest
 {
     [Theory]
     [InlineData(1, 440)]

@@ -1,7 +1,7 @@
 namespace Vimra.Engine.Tests;
 
 /// <summary>Music, which is unpacked while it plays.</summary>
-public class StreamTests : SoundTest
+public sealed class StreamTests : SoundTest
 {
     static readonly SoundClip Music = Read("music-solace.ogg");
 

@@ -138,22 +138,34 @@ public sealed class WaveFileTests
     [InlineData("0", "12", false)]
     // Typed since the last save
     [InlineData("", "4", true)]
-    public void A_value_in_the_wrong_cell_can_be_removed_again(string enemy, string value, bool isStillChanged)
+    public void A_value_comes_back_when_the_enemy_that_was_typed_in_its_place_is_removed(
+        string enemy,
+        string value,
+        bool isStillChanged
+    )
     {
         string text =
             $"id,enemy_data,wave_index,Type,enemy_index,Value,Svalue\n0,b.csv\n1,,0\n2,,,SpeechCall,{enemy},12\n";
         var file = new WaveFile(text);
         var entry = file.Waves[0].Entries[0];
-        file.SetEntry(entry, file.Column("Value"), value);
-        file.SetEntry(entry, file.Column("enemy_index"), "5");
+        int enemies = file.Column("enemy_index"),
+            values = file.Column("Value"),
+            other = file.Column("Svalue");
+        file.SetEntry(entry, values, value);
+
+        file.SetEntry(entry, enemies, "5");
         Assert.Equal(5, file.ValueOf(entry));
         Assert.True(file.IsChanged);
-        file.SetEntry(entry, file.Column("enemy_index"), enemy);
-        file.SetEntry(entry, file.Column("Svalue"), "5");
-        file.SetEntry(entry, file.Column("Svalue"), "");
+
+        file.SetEntry(entry, enemies, enemy);
+        // Any other cell that is filled and emptied again leaves no change either.
+        file.SetEntry(entry, other, "5");
+        file.SetEntry(entry, other, "");
         Assert.Equal(value, $"{file.ValueOf(entry)}");
         Assert.Equal(isStillChanged, file.IsChanged);
-        file.Set(entry, file.Column("Value"), "12");
+
+        // With its first value, the file is as it was.
+        file.Set(entry, values, "12");
         Assert.Equal(text, file.ToString());
     }
 

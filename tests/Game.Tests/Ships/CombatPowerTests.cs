@@ -1,7 +1,7 @@
 namespace Vimra.Game.Tests;
 
 /// <summary>A ship with 100 power, 1000 durability and 200 shield, and what raises them.</summary>
-public class CombatPowerTests : NetTest
+public sealed class CombatPowerTests : NetTest
 {
     static PLAY_DATA Data => PLAY_DATA.ins;
 
@@ -155,7 +155,7 @@ public class CombatPowerTests : NetTest
     }
 
     [Fact]
-    public void A_stat_without_a_total_is_no_silent_nothing()
+    public void A_stat_without_a_total_counts_as_0_and_is_told_as_an_error()
     {
         var value = Data.dataTotalAPValue.UpdateValue(Row(11), ship, "");
         Assert.Equal(value.total_ship_power, value.TotalOf(StatCode.Detail_APPowercore));

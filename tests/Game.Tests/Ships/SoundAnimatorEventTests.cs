@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>Sounds that the clips of a scene play and end.</summary>
-public class SoundAnimatorEventTests : SoundGameTest
+public sealed class SoundAnimatorEventTests : SoundGameTest
 {
     readonly SoundAnimatorEvent scene;
 

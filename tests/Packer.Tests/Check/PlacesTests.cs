@@ -16,11 +16,13 @@ public sealed class PlacesTests : ContentTestBase
     // The name of the node that moves ship and camera on a road, and other things with them.
     const string Show = "aniLevel";
 
+    static string[] Maps => Directory.GetFiles(Path.Combine(ProjectFolder.Content, "maps"), "*.xml");
+
     [Fact]
     public void Nothing_that_passes_by_flies_through_the_squad_or_over_it()
     {
         var inTheWay =
-            from file in Directory.GetFiles(Path.Combine(ProjectFolder.Content, "maps"), "*.xml")
+            from file in Maps
             from spot in XDocument.Load(file).Descendants("ModelSpot")
             // Things that such a clip leads past are there only for a moment, and move away. The next test looks at them.
             where spot.Parent!.Name == "Animator" && spot.Parent.Attribute("name")!.Value != Show
@@ -37,45 +39,52 @@ public sealed class PlacesTests : ContentTestBase
         Assert.True(all.Length == 0, all);
     }
 
+    // The metres from a ship's middle to the ends of its wings.
+    const float Wings = 30;
+
     [Fact]
     public void Shows_lead_past_what_moves_there_and_not_through_it()
     {
-        int shows = 0;
-        foreach (string file in Directory.GetFiles(Path.Combine(ProjectFolder.Content, "maps"), "*.xml"))
+        var shows =
+            from file in Maps
+            from show in XDocument.Load(file).Descendants("Animator")
+            where show.Attribute("name")?.Value == Show
+            where show.Element("Clip") is not null && show.Element("ModelSpot") is not null
+            select (file, show);
+        Assert.NotEmpty(shows);
+        foreach (var (file, show) in shows)
         {
-            var show = XDocument
-                .Load(file)
-                .Descendants("Animator")
-                .FirstOrDefault(static it => it.Attribute("name")?.Value == Show);
-            if (show is null)
-                continue;
             var place = Template.Make($"maps/{Path.GetFileName(file)}", new Node("world"));
             var animator = Below(place).First(static it => it.Name == Show).Get<Animator>()!;
-            var ship = Below(animator.Node).First(static it => it.Name == "tranLevelShip");
             foreach (var clip in show.Elements("Clip"))
             foreach (var spot in show.Elements("ModelSpot"))
-            {
-                var corners = PlacesOf(spot.Attribute("model")!.Value, Matrix4x4.Identity).ToArray();
-                Vector3 least = corners.Aggregate(Vector3.Min),
-                    most = corners.Aggregate(Vector3.Max);
-                var thing = Below(animator.Node).First(it => it.Name == spot.Attribute("name")!.Value);
-                for (float at = 0; at <= 1; at += 0.005f)
-                {
-                    animator.Play(clip.Attribute("name")!.Value, at);
-                    var nearest = thing.ToWorld(Vector3.Clamp(thing.ToLocal(ship.Position), least, most));
-                    Assert.True(
-                        Vector3.Distance(nearest, ship.Position) > Wings,
-                        $"{Path.GetFileNameWithoutExtension(file)}: {thing.Name} hits the ship after {at:0.00} of the show"
-                    );
-                }
-                shows++;
-            }
+                CheckNothingIsHit(
+                    Path.GetFileNameWithoutExtension(file),
+                    animator,
+                    clip.Attribute("name")!.Value,
+                    spot
+                );
         }
-        Assert.NotEqual(0, shows);
     }
 
-    // The metres from a ship's middle to the ends of its wings.
-    const float Wings = 30;
+    /// <summary>Plays a clip step by step, and fails if a model comes as near to the ship as its wings reach.</summary>
+    static void CheckNothingIsHit(string map, Animator animator, string clip, XElement spot)
+    {
+        var ship = Below(animator.Node).First(static it => it.Name == "tranLevelShip");
+        var thing = Below(animator.Node).First(it => it.Name == spot.Attribute("name")!.Value);
+        var corners = PlacesOf(spot.Attribute("model")!.Value, Matrix4x4.Identity).ToArray();
+        Vector3 least = corners.Aggregate(Vector3.Min),
+            most = corners.Aggregate(Vector3.Max);
+        for (float at = 0; at <= 1; at += 0.005f)
+        {
+            animator.Play(clip, at);
+            var nearest = thing.ToWorld(Vector3.Clamp(thing.ToLocal(ship.Position), least, most));
+            Assert.True(
+                Vector3.Distance(nearest, ship.Position) > Wings,
+                $"{map}: {thing.Name} hits the ship after {at:0.00} of {clip}"
+            );
+        }
+    }
 
     static IEnumerable<Node> Below(Node node)
     {

@@ -65,7 +65,7 @@ static class HeardNotes
     }
 }
 
-public class HeardNotesTests
+public sealed class HeardNotesTests
 {
     [Theory]
     [InlineData("A3")]

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Packer.Tests;
 
 /// <summary>The recipes of effects and music, and what comes of them.</summary>
-public class RecipeTests
+public sealed class RecipeTests
 {
     /// <summary>The game plays every file at gain 1, so its loudness is its place in the mix.</summary>
     [Fact]

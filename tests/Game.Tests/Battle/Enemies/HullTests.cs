@@ -6,9 +6,8 @@ namespace Vimra.Game.Tests;
 /// <summary>Enemies are hit and rammed where they are seen.</summary>
 public sealed class HullTests : EnemyRig
 {
-    // Percent of its size on which a model is met. Colliders are simpler than what is drawn, so they can't fit exactly.
-    const int LeastMet = 85;
-    const int MostMet = 115;
+    /// <summary>The percents by which colliders may differ from what is drawn. They are boxes, and hulls are not.</summary>
+    const int Tolerance = 15;
 
     [Fact]
     public void Enemies_are_met_as_wide_as_they_are_drawn() => AssertMet(Vector3.UnitX, static it => it.X);
@@ -31,7 +30,7 @@ public sealed class HullTests : EnemyRig
             // Until its wings are open.
             Pass(1);
             int met = PercentMet(enemy, aside, along);
-            if (met is < LeastMet or > MostMet)
+            if (Math.Abs(met - 100) > Tolerance)
                 wrong.Add($"{row.name} is met on {met} % of its size.");
             enemy.Hide(true);
         }
