@@ -82,6 +82,9 @@ sealed partial class RequestContext
                 yield return it;
     }
 
+    /// <summary>The rewards in the reply, each with what tells the player's present total.</summary>
+    readonly List<(P_RewardedData, Func<string>)> rewardEntries = [];
+
     /// <param name="state">Tells the player's present total. It is asked again at the end of the answer.</param>
     P_RewardedData RewardEntry(RewardType type, int record, long count, Func<string> state)
     {
@@ -105,9 +108,8 @@ sealed partial class RequestContext
             it.Object = state();
     }
 
-    readonly List<(P_RewardedData, Func<string>)> rewardEntries = [];
-
     /// <summary>Gives a currency: all of it, even beyond the limit, but nothing once the limit is reached.</summary>
+    /// <returns>What the player has earned, also if nothing could be added. The total in it tells what the player has.</returns>
     public P_RewardedData GiveCurrency(RewardType type, long count)
     {
         Refusal.Unless(Data.Held(type) is not null, Result.SE_TableMismatch);

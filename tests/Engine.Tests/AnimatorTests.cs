@@ -62,9 +62,9 @@ public sealed class AnimatorTests : EngineTest
     {
         animator.Play("Open");
         Pass(0.25f);
-        Assert.Equal(0, listener.Halves);
+        Assert.Empty(listener.Halves);
         Pass(0.5f);
-        Assert.Equal(3, listener.Halves);
+        Assert.Equal([3], listener.Halves);
         Assert.Equal(0, listener.Ends);
         Pass(0.25f);
         Assert.Equal(1, listener.Ends);
@@ -76,10 +76,10 @@ public sealed class AnimatorTests : EngineTest
         animator.Play("Open");
         Pass(1);
         Assert.Equal("Idle", animator.StateOf());
-        int before = listener.Halves;
+        listener.Halves.Clear();
         // Two rounds of a quarter of a second each.
         Pass(0.5f);
-        Assert.Equal(before + 2, listener.Halves);
+        Assert.Equal([1, 1], listener.Halves);
         Assert.Equal(10, part.LocalPosition.X);
     }
 
@@ -145,7 +145,7 @@ public sealed class AnimatorTests : EngineTest
         animator.Play("Open", 0.5f);
         Step(4);
         Assert.Equal(5, part.LocalPosition.X);
-        Assert.Equal(0, listener.Halves);
+        Assert.Empty(listener.Halves);
     }
 
     [Fact]
@@ -262,14 +262,16 @@ public sealed class AnimatorTests : EngineTest
 
     sealed class Listener : Component
     {
-        public int Halves;
+        /// <summary>The values of all events "Half" so far.</summary>
+        public readonly List<int> Halves = [];
+
         public int Ends;
 
         /// <summary>Whether the end of a state begins it anew.</summary>
         public bool RepeatsAtEnd;
 
         [ClipEvent]
-        void Half(int times) => Halves += times;
+        void Half(int value) => Halves.Add(value);
 
         // Clips can't call a method that isn't marked.
         public void Nobody() => Ends += 100;

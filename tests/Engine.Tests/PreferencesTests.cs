@@ -13,15 +13,24 @@ public sealed class PreferencesTests : FolderTest
         Preferences.Set("name", "Zoë \"한\"");
         Preferences.Set("gone", 1);
         Preferences.Delete("gone");
-        Preferences.Set("seen gone", 1);
-        Preferences.DeleteAll("gone");
-        Assert.False(Preferences.Has("seen gone"));
         Step();
         Preferences.Open(file);
         Assert.Equal(0.3f, Preferences.GetFloat("volume"));
         Assert.Equal(7, Preferences.GetInt("count"));
         Assert.Equal("Zoë \"한\"", Preferences.GetString("name"));
         Assert.False(Preferences.Has("gone"));
+    }
+
+    [Fact]
+    public void All_settings_with_a_text_in_their_names_can_be_deleted_at_once()
+    {
+        Preferences.Set("ada_seen", 1);
+        Preferences.Set("seen_bob", 1);
+        Preferences.Set("volume", 1);
+        Preferences.DeleteAll("seen");
+        Assert.False(Preferences.Has("ada_seen"));
+        Assert.False(Preferences.Has("seen_bob"));
+        Assert.True(Preferences.Has("volume"));
     }
 
     [Fact]

@@ -24,9 +24,13 @@ public sealed class EventStageTests : ServerTest
             ShipList = Squad("11"),
         };
 
+    MAP_DATA MapOfFirstStage => Tables.dataMap.dic[Tables.dataEventStage.dic[FirstStage].MapId];
+
     /// <summary>Flies the first stage to its end.</summary>
-    S2C_EventStageEnd FlyFirstStage(bool isWon)
+    /// <param name="landmarks">The number of wrecks and the like that the pilot claims to have searched.</param>
+    S2C_EventStageEnd FlyFirstStage(bool isWon, int landmarks = 0)
     {
+        int landmark = Tables.dataLandMark.dicList[MapOfFirstStage.ProbeLandMarkGroupId][0].Id;
         AssertAccepted(Start());
         return Ask<S2C_EventStageEnd>(
             new C2S_EventStageEnd
@@ -35,6 +39,7 @@ public sealed class EventStageTests : ServerTest
                 RecordID = $"{FirstStage}",
                 Clear = isWon,
                 playTime = 200,
+                ProbeList = new() { [$"{landmark}"] = landmarks },
             }
         );
     }
@@ -65,6 +70,36 @@ public sealed class EventStageTests : ServerTest
         var end = FlyFirstStage(isWon: false);
         Assert.Equal(0, end.AddEventPoint);
         Assert.Equal(Tickets - 1, TicketsAfter(end));
+    }
+
+    [Fact]
+    public void A_battle_pays_for_the_landmarks_that_its_map_has_and_for_no_more()
+    {
+        EnterLobby();
+        var paid = FlyFirstStage(isWon: true, landmarks: 50).ProbeRewardedList;
+        Assert.Equal(MapOfFirstStage.ProbeLandMarkCount, paid.Count);
+    }
+
+    [Fact]
+    public void A_battle_gives_what_its_result_lists()
+    {
+        EnterLobby();
+        var before = AccountOnServer();
+        var end = FlyFirstStage(isWon: true, landmarks: 50);
+        P_RewardedData[] listed =
+        [
+            .. end.RewardedList,
+            .. end.ExRewardedList,
+            .. end.MissionRewardedList,
+            .. end.ProbeRewardedList,
+        ];
+        var after = AccountOnServer();
+        Assert.Equal(Listed(RewardType.Money), after.Money - before.Money);
+        Assert.Equal(Listed(RewardType.Item), ItemsOf(after) - ItemsOf(before));
+
+        int Listed(RewardType type) => listed.Where(it => it.Type == type).Sum(static it => it.Stack);
+
+        static int ItemsOf(P_UserData account) => account.ItemList.Values.Sum(static it => it.Stack);
     }
 
     [Fact]

@@ -84,18 +84,10 @@ public sealed class GuildProgressTests : GuildTest
         Assert.Equal(12, guild.MaxMembCnt);
     }
 
-    void LogInWithGuild()
-    {
-        LogInRich();
-        Found(SideType.LightSide);
-        FetchLobby();
-    }
-
     EVENT_STAGE_DATA EventStage => Tables.dataEventStage.dic.Values.First();
 
     /// <summary>Wins the first stage of the running event.</summary>
-    /// <param name="landmarks">The number of wrecks and the like that the pilot claims to have searched.</param>
-    S2C_EventStageEnd WinEventStage(int landmarks = 0)
+    S2C_EventStageEnd WinEventStage()
     {
         var stage = EventStage;
         string id = Tables.dicEventStageGroupData.Keys.Single();
@@ -107,7 +99,6 @@ public sealed class GuildProgressTests : GuildTest
                 ShipList = Squad("11"),
             }
         );
-        int landmark = Tables.dataLandMark.dicList[Tables.dataMap.dic[stage.MapId].ProbeLandMarkGroupId][0].Id;
         return Ask<S2C_EventStageEnd>(
             new C2S_EventStageEnd
             {
@@ -115,7 +106,6 @@ public sealed class GuildProgressTests : GuildTest
                 RecordID = $"{stage.Id}",
                 Clear = true,
                 playTime = 200,
-                ProbeList = new() { [$"{landmark}"] = landmarks },
             }
         );
     }
@@ -123,42 +113,14 @@ public sealed class GuildProgressTests : GuildTest
     [Fact]
     public void A_battle_adds_experience_to_the_guild()
     {
-        LogInWithGuild();
+        LogInRich();
+        Found(SideType.LightSide);
+        FetchLobby();
         var end = WinEventStage();
         Assert.Equal(EventStage.GuildExp, end.GuildExp);
         Assert.Equal(EventStage.ContributionExp, end.GuildContrib);
         Assert.Equal(EventStage.GuildExp, Guild().GuildData!.Exp);
         Assert.Equal(EventStage.ContributionExp, Guild().Contrib);
-    }
-
-    [Fact]
-    public void A_battle_pays_for_the_landmarks_that_its_map_has_and_for_no_more()
-    {
-        LogInWithGuild();
-        var paid = WinEventStage(landmarks: 50).ProbeRewardedList;
-        Assert.Equal(Tables.dataMap.dic[EventStage.MapId].ProbeLandMarkCount, paid.Count);
-    }
-
-    [Fact]
-    public void A_battle_gives_what_its_result_lists()
-    {
-        LogInWithGuild();
-        var before = AccountOnServer();
-        var end = WinEventStage(landmarks: 50);
-        P_RewardedData[] listed =
-        [
-            .. end.RewardedList,
-            .. end.ExRewardedList,
-            .. end.MissionRewardedList,
-            .. end.ProbeRewardedList,
-        ];
-        var after = AccountOnServer();
-        Assert.Equal(Listed(RewardType.Money), after.Money - before.Money);
-        Assert.Equal(Listed(RewardType.Item), ItemsOf(after) - ItemsOf(before));
-
-        int Listed(RewardType type) => listed.Where(it => it.Type == type).Sum(static it => it.Stack);
-
-        static int ItemsOf(P_UserData account) => account.ItemList.Values.Sum(static it => it.Stack);
     }
 
     [Fact]

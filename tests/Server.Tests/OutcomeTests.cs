@@ -100,9 +100,9 @@ public sealed class OutcomeTests : SceneTest
         );
     }
 
-    static void Until(Func<bool> isSo, string whyNot, float seconds = 60)
+    static void Until(Func<bool> condition, string whyNot, float seconds = 60)
     {
-        for (int frame = 0; !isSo(); frame++)
+        for (int frame = 0; !condition(); frame++)
         {
             Assert.True(frame < seconds * 60, whyNot);
             Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(30)));

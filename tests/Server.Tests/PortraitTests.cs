@@ -5,14 +5,15 @@ namespace Vimra.Server.Tests;
 /// <summary>Portraits, and the deeds that bring them.</summary>
 public sealed class PortraitTests : ServerTest
 {
-    const string Cup = "21",
-        Tomo = "3",
-        Lio = "11",
-        Dara = "12",
-        Lighthouse = "29",
-        KesiInTheLeague = "8",
-        Joram = "9",
-        Line = "32";
+    // Portraits by their ids in the game's table.
+    const string Tomo = "3";
+    const string KesiInTheLeague = "8";
+    const string Joram = "9";
+    const string Lio = "11";
+    const string Dara = "12";
+    const string Cup = "21";
+    const string Lighthouse = "29";
+    const string Line = "32";
 
     // The portraits that a new player has.
     readonly string[] faces = ["1", "2", "10"];

@@ -30,6 +30,9 @@ public sealed class DAILY_BATTLE_GROUP_DATA
     [Column("Is_Sun", Slot = 7)]
     public bool[] IsOpenDay = new bool[7];
 
+    /// <summary>Whether the battles can be flown on the day of a time.</summary>
+    public bool IsOpenOn(DateTime time) => IsOpenDay.ElementAtOrDefault(DAILY_BATTLE_STAGE_DATA_LIST.DayOf(time));
+
     [Column("Image")]
     public string Img = "";
     public string Icon = "";

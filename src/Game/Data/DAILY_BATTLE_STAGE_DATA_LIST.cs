@@ -46,11 +46,7 @@ public sealed class DAILY_BATTLE_STAGE_DATA_LIST : DataClassParent
     }
 
     /// <summary>Whether the group can be flown on a day. The name says the opposite; false means locked.</summary>
-    public static bool IsDayLock(DAILY_BATTLE_GROUP_DATA group, DateTime now)
-    {
-        int day = DayOf(now);
-        return day < group.IsOpenDay.Length && group.IsOpenDay[day];
-    }
+    public static bool IsDayLock(DAILY_BATTLE_GROUP_DATA group, DateTime now) => group.IsOpenOn(now);
 
     /// <summary>The day of the week as the table counts it, from 0 for Monday.</summary>
     public static int DayOf(DateTime time) => ((int)time.DayOfWeek + 6) % 7;

@@ -5,23 +5,23 @@ public class SHIP_ADDITONAL_DATA
 {
     public int id;
 
-    /// <summary>The scale of ships of this <see cref="SHIP_DATA.Size_Type"/>.</summary>
+    /// <summary>The scale of very small ships (<see cref="SHIP_DATA.Size_Type"/>).</summary>
     [Scale(0.01)]
     public float ShipSize_VerySmall = 1;
 
-    /// <summary>The scale of ships of this <see cref="SHIP_DATA.Size_Type"/>.</summary>
+    /// <summary>The scale of small ships (<see cref="SHIP_DATA.Size_Type"/>).</summary>
     [Scale(0.01)]
     public float ShipSize_Small = 1;
 
-    /// <summary>The scale of ships of this <see cref="SHIP_DATA.Size_Type"/>.</summary>
+    /// <summary>The scale of medium-sized ships (<see cref="SHIP_DATA.Size_Type"/>).</summary>
     [Scale(0.01)]
     public float ShipSize_Medium = 1;
 
-    /// <summary>The scale of ships of this <see cref="SHIP_DATA.Size_Type"/>.</summary>
+    /// <summary>The scale of large ships (<see cref="SHIP_DATA.Size_Type"/>).</summary>
     [Scale(0.01)]
     public float ShipSize_large = 1;
 
-    /// <summary>The scale of ships of this <see cref="SHIP_DATA.Size_Type"/>.</summary>
+    /// <summary>The scale of the largest ships (<see cref="SHIP_DATA.Size_Type"/>).</summary>
     [Scale(0.01)]
     public float ShipSize_Extreme = 1;
 
@@ -62,7 +62,7 @@ public class SHIP_ADDITONAL_DATA
     public float Item_Topview_speed = -1;
 
     /// <summary>A value of a camera's row; null if the row leaves the usual one (-1), or if there is no row.</summary>
-    public static float? Own(float? value) => value is null or -1 ? null : value;
+    public static float? IfSet(float? value) => value is null or -1 ? null : value;
 }
 
 /// <summary>The factors of all cameras, by id.</summary>

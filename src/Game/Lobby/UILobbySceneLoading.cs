@@ -58,11 +58,12 @@ public sealed class UILobbySceneLoading : Component
     // Only the visible part grows; the picture stays in place.
     void Open(float share)
     {
+        var picture = imgLoading.rawImage!;
         rectMask.Size = new Vector2(Canvas.DesignSize.Length() * share);
         // Without the picture, it would be a bright disc.
-        rectCircle.Size = imgLoading.Picture is null ? Vector2.Zero : rectMask.Size + new Vector2(Rim);
+        rectCircle.Size = picture.Texture is null ? Vector2.Zero : rectMask.Size + new Vector2(Rim);
         var part = rectMask.Size / Canvas.DesignSize;
-        imgLoading.rawImage!.Part = new Area(0.5f - part.X / 2, 0.5f - part.Y / 2, part.X, part.Y);
+        picture.Part = new Area(0.5f - part.X / 2, 0.5f - part.Y / 2, part.X, part.Y);
     }
 
     void SetNext()

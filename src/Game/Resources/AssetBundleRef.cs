@@ -51,9 +51,11 @@ public sealed class AssetBundleRef(string m_Path, BundleData data, Func<IAssetSt
     /// </summary>
     internal void Close()
     {
-        if (assetBundle is not { } closed)
-            return;
-        assetBundle = null;
-        Assets.Release(closed.Names);
+        IAssetStore? closed;
+        // Another thread may be opening the package.
+        lock (opening)
+            (closed, assetBundle) = (assetBundle, null);
+        if (closed is not null)
+            Assets.Release(closed.Names);
     }
 }

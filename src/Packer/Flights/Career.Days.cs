@@ -60,7 +60,7 @@ sealed partial class Career
             var group = Tables.dataDailyBattleGroup.dic[stages[0].StageGroupID];
             if (
                 group.Side != Tables.PLAY_SIDE
-                || !DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, now)
+                || !group.IsOpenOn(now)
                 || !Tables.ContentsOpen(group.Content, Data)
                 || stages.FindLast(it => it.RecommentAP <= power) is not { } best
             )

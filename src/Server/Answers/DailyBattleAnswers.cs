@@ -93,7 +93,7 @@ static class DailyBattleAnswers
     static void CheckEntry(RequestContext context, DAILY_BATTLE_STAGE_DATA stage, DAILY_BATTLE_GROUP_DATA group)
     {
         Refusal.Unless(Tables.ContentsOpen(group.Content, context.Data), Result.SE_NotOpenedStageGroup);
-        Refusal.Unless(DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, context.Now), Result.SE_MismatchWeekDay);
+        Refusal.Unless(group.IsOpenOn(context.Now), Result.SE_MismatchWeekDay);
         Refusal.Unless(
             StateOf(context, group).GetEraData(stage.Era).StageID >= stage.UnlockStage,
             Result.SE_NotPrevStageClear

@@ -11,23 +11,18 @@ static class RareFindNews
     /// <summary>Tells all players of the rare things in opened cases.</summary>
     public static void Spread(RequestContext context, IEnumerable<P_RewardedData> opened)
     {
-        var finds = opened
-            .Select(static it => it.Orig ?? it)
-            .Where(static it => IsRare(it.Type, Utility.ToId(it.RecordID)))
-            .DistinctBy(static it => (it.Type, it.RecordID));
+        var finds = opened.Select(static it => it.Orig ?? it).DistinctBy(static it => (it.Type, it.RecordID));
         foreach (var found in finds)
-        {
-            var message = new P_SystemChatMessage
+            if (NewsOf(found.Type, Utility.ToId(found.RecordID)) is { } kind)
             {
-                Type =
-                    found.Type == RewardType.Ship
-                        ? P_SystemChatMessage.MessageType.GetShip
-                        : P_SystemChatMessage.MessageType.GetBoostCard,
-                Name = context.Data.Name,
-                RecordID = found.RecordID,
-            };
-            ChatAnswers.Add(context, Json.Write(message), Everybody);
-        }
+                var message = new P_SystemChatMessage
+                {
+                    Type = kind,
+                    Name = context.Data.Name,
+                    RecordID = found.RecordID,
+                };
+                ChatAnswers.Add(context, Json.Write(message), Everybody);
+            }
     }
 
     /// <summary>Sends the news that the player hasn't got yet. They are dropped after a day.</summary>
@@ -44,13 +39,18 @@ static class RareFindNews
     }
 
     /// <summary>Whether a reward is rare, and celebrated when its case opens: the best ships, and the cards of heroes.</summary>
-    public static bool IsRare(RewardType type, int id) =>
+    public static bool IsRare(RewardType type, int id) => NewsOf(type, id) is not null;
+
+    /// <summary>The kind of news about a reward; null if it isn't rare.</summary>
+    static P_SystemChatMessage.MessageType? NewsOf(RewardType type, int id) =>
         type switch
         {
-            RewardType.Ship => Tables.dataShip.dic.GetValueOrDefault(id) is { IsEpicGrade: true },
-            RewardType.BoostCard => Tables.dataBoostCard.m_Dic.GetValueOrDefault(id)
-                is { Card_Type: BoostCardType.Hero },
-            _ => false,
+            RewardType.Ship when Tables.dataShip.dic.GetValueOrDefault(id) is { IsEpicGrade: true } =>
+                P_SystemChatMessage.MessageType.GetShip,
+            RewardType.BoostCard
+                when Tables.dataBoostCard.m_Dic.GetValueOrDefault(id) is { Card_Type: BoostCardType.Hero } =>
+                P_SystemChatMessage.MessageType.GetBoostCard,
+            _ => null,
         };
 
     // Stands in the place of a friend's id in such lines.

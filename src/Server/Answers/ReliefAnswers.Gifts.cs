@@ -8,7 +8,7 @@ static partial class ReliefAnswers
     /// <summary>Lets the planet's next gifts come earlier by these seconds.</summary>
     internal static P_RewardedData Save(RequestContext context, P_PlanetSupportData.PlanetData planet, int seconds)
     {
-        var (_, row) = Find(context, planet.RecordID, endsFlight: true);
+        var (_, row) = CatchUp(context, planet.RecordID, endsFlight: true);
         var saved = context.Account.SavedRelief;
         saved[planet.RecordID] = saved.GetValueOrDefault(planet.RecordID) + TimeSpan.FromSeconds(seconds);
         UseSaved(context, planet, row);

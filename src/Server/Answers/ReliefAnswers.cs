@@ -119,20 +119,20 @@ static partial class ReliefAnswers
 
     public static S2C_PlanetSupportChangeShip Answer(C2S_PlanetSupportChangeShip request, RequestContext context)
     {
-        var (planet, row) = Find(context, request.RecordID);
+        var (planet, row) = CatchUp(context, request.RecordID);
         Crew(context, planet, row, request.ShipGroupIDList);
         return new S2C_PlanetSupportChangeShip { PlanetData = planet };
     }
 
     public static S2C_PlanetSupportRefresh Answer(C2S_PlanetSupportRefresh request, RequestContext context) =>
-        new() { PlanetData = Find(context, request.RecordID).Planet };
+        new() { PlanetData = CatchUp(context, request.RecordID).Planet };
 
     public static S2C_PlanetSupportReward Answer(C2S_PlanetSupportReward request, RequestContext context)
     {
         var reply = new S2C_PlanetSupportReward();
         foreach (string id in request.RecordIDList.Distinct())
         {
-            var (planet, row) = Find(context, id);
+            var (planet, row) = CatchUp(context, id);
             Refusal.Unless(planet.MiningStack > 0, Result.SE_AlreadyRewarded);
             reply.RewardedList[id] = [.. Mined(planet, row).SelectMany(context.Give)];
             planet.TotalStack += planet.MiningStack;
@@ -156,9 +156,9 @@ static partial class ReliefAnswers
 
     static PLANET_SUPPORT_DATA? Row(string? id) => Tables.dataPlanetSupport.dic.GetValueOrDefault(Utility.ToId(id));
 
-    /// <summary>A planet that the player supports, with the gifts that have come meanwhile.</summary>
+    /// <summary>Finds a planet that the player supports, and adds the gifts that have come meanwhile.</summary>
     /// <param name="endsFlight">Whether the end of a battle is reported, which is allowed after the season's end.</param>
-    internal static (P_PlanetSupportData.PlanetData Planet, PLANET_SUPPORT_DATA Row) Find(
+    internal static (P_PlanetSupportData.PlanetData Planet, PLANET_SUPPORT_DATA Row) CatchUp(
         RequestContext context,
         string? id,
         bool endsFlight = false

@@ -49,7 +49,7 @@ static class ReliefMissionAnswers
         RequestContext context
     )
     {
-        var (planet, _) = ReliefAnswers.Find(context, request.RecordID);
+        var (planet, _) = ReliefAnswers.CatchUp(context, request.RecordID);
         var mission = planet.MissionList.Find(it => it.RecordID == request.MissionRecordID);
         Refusal.Unless(
             mission is { Started: false } && mission.StartTime > context.Now,
@@ -140,7 +140,7 @@ static class ReliefMissionAnswers
     /// <summary>Lets one of the game's own pilots finish the first open mission of a planet.</summary>
     internal static void Help(RequestContext context, string planetID)
     {
-        var (planet, _) = ReliefAnswers.Find(context, planetID);
+        var (planet, _) = ReliefAnswers.CatchUp(context, planetID);
         if (planet.MissionList.Find(it => it.StartTime <= context.Now) is { } mission)
             Finish(context, planet, mission, RowOf(mission)!);
     }
@@ -159,7 +159,7 @@ static class ReliefMissionAnswers
         bool endsFlight = false
     )
     {
-        var (planet, _) = ReliefAnswers.Find(context, planetID, endsFlight);
+        var (planet, _) = ReliefAnswers.CatchUp(context, planetID, endsFlight);
         var mission = planet.MissionList.Find(it => it.RecordID == id);
         var row = mission is null ? null : RowOf(mission);
         if (mission is null || row is null || kind is not null && row.MissionCode != kind)

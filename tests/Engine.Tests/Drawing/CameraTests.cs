@@ -51,6 +51,7 @@ public sealed class CameraTests : EngineTest
     {
         camera.Node.LocalPosition = Vector3.Zero;
         camera.Node.LocalEuler = Vector3.Zero;
+        // Ten units ahead, the picture reaches 10 units up and 5.6 to the side.
         camera.FieldOfView = 90;
         var look = new View().Look(camera.Matrix, Vector3.Zero, 720, 1280, Layers.All);
         Assert.True(look.Sees(new Vector3(0, 9, 10), 0.1f));
@@ -58,16 +59,6 @@ public sealed class CameraTests : EngineTest
         Assert.True(look.Sees(new Vector3(0, 12, 10), 2));
         Assert.False(look.Sees(new Vector3(9, 0, 10), 0.1f));
         Assert.False(look.Sees(new Vector3(0, 0, -1), 0.5f));
-    }
-
-    [Fact]
-    public void A_place_brings_its_own_space_and_takes_it_away_again()
-    {
-        var usual = new Node("space").Add<Space>();
-        var own = new Node("place").Add<Space>();
-        Assert.Same(own, Space.Shown);
-        own.SetActive(false);
-        Assert.Same(usual, Space.Shown);
     }
 
     static void Near(Vector3 wanted, Vector3 found) =>

@@ -104,6 +104,39 @@ public sealed class EffectTests : BattleRig
         Assert.Single(told, static it => it != null);
     }
 
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void After_the_end_of_the_battle_only_forced_effects_are_loaded_for_enemies(bool isCheck, bool isSeen)
+    {
+        var enemy = Foes.Make(0, 300);
+        bool isAnswered = false;
+        EffectObject? late = null;
+        Effects.m_AllHide = true;
+        Effects.ShowEffectEnemyBundle(LateEffect.Name, enemy, (_, it) => (isAnswered, late) = (true, it), isCheck);
+        var file = new LateEffect();
+        Assets.Mount(file);
+        Step(10);
+        Assets.Unmount(file);
+        Assert.True(isAnswered);
+        Assert.Equal(isSeen, late != null);
+    }
+
+    /// <summary>An effect whose file comes only when it has been asked for.</summary>
+    sealed class LateEffect : IAssetStore
+    {
+        public const string Name = "EffectLate";
+
+        public IEnumerable<string> Names => [];
+
+        public bool Has(string path) =>
+            path.Contains(Name, StringComparison.OrdinalIgnoreCase) && Assets.Has(Model(path));
+
+        public byte[]? Read(string path) => Has(path) ? Assets.Read(Model(path)) : null;
+
+        static string Model(string path) => path.Replace(Name, "EffectHitWhite", StringComparison.OrdinalIgnoreCase);
+    }
+
     [Fact]
     public void An_effect_that_is_loaded_after_its_battle_causes_no_error()
     {

@@ -5,11 +5,22 @@ public sealed class LeagueResultTests : LeagueRig
 {
     static UIChallengeResult Page => Battle.mgrUI.uiresult.m_UIChallengeResult;
 
-    /// <summary>Ends a run over three stages, which has beaten the best score of the day.</summary>
+    // The day's score before the run and after it
+    const int ScoreBefore = 50_000;
+    const int ScoreAfter = 54_321;
+
+    // The points for the run, and what a card of the player has added to them
+    const int Points = 30;
+    const int BonusPoints = 18;
+
+    /// <summary>The percents that each combo of the highest grade adds to the score.</summary>
+    const int BonusOfGreatCombo = 35;
+
+    /// <summary>Ends a run over three stages, two of them with a great combo. It has beaten the best score of the day.</summary>
     static void EndBestRun()
     {
-        Data.dataSystem.dic["ComboScoreBonusPerGrade4"] = new() { Value = 35 };
-        NetworkManager.ins.userData.ChallengeData = new() { LightBattle = new() { CurScore = 50000 } };
+        Data.dataSystem.dic["ComboScoreBonusPerGrade4"] = new() { Value = BonusOfGreatCombo };
+        NetworkManager.ins.userData.ChallengeData = new() { LightBattle = new() { CurScore = ScoreBefore } };
         var server = BeginRun();
         Battle.mgrIntro.ChallengeStageEnd(isEnd: false);
         UntilTold(server);
@@ -20,7 +31,7 @@ public sealed class LeagueResultTests : LeagueRig
                 IsBest = true,
                 ChallengeData = new()
                 {
-                    LightBattle = new() { CurScore = 54321 },
+                    LightBattle = new() { CurScore = ScoreAfter },
                     LightSeason = new() { DailyPlayCount = 2 },
                 },
                 // Each stage with the grade of its combo
@@ -32,8 +43,8 @@ public sealed class LeagueResultTests : LeagueRig
                 ],
                 Point = new()
                 {
-                    Stack = 48,
-                    Orig = new() { Stack = 30 },
+                    Stack = Points + BonusPoints,
+                    Orig = new() { Stack = Points },
                 },
             }
         );
@@ -74,7 +85,7 @@ public sealed class LeagueResultTests : LeagueRig
         Until(static () => StagesInSight.Length > 0, "No stage comes.");
         Page.CountSkip();
         Assert.Equal(["x2", "x0", "x0"], Page.m_ComboBonusCountText.Select(static it => it.Value));
-        Assert.Equal(["70%", "0%", "0%"], Page.m_ComboBonusPerText.Select(static it => it.Value));
+        Assert.Equal([$"{2 * BonusOfGreatCombo}%", "0%", "0%"], Page.m_ComboBonusPerText.Select(static it => it.Value));
     }
 
     [Fact]
@@ -83,13 +94,12 @@ public sealed class LeagueResultTests : LeagueRig
         EndBestRun();
         Until(static () => StagesInSight.Length > 0, "No stage comes.");
         Page.CountSkip();
-        const int BestScore = 50310;
-        // What the run has added to the day's score
-        Assert.Equal("Second flight 4,321", Page.m_ChallengeRoundScoreText.Value);
-        Assert.Equal("54,321", Page.m_ResultScoreTxt.Value);
-        Assert.Equal(Data.setUI.GetUIString(BestScore), Page.m_BestScoreObj.txt.Value);
-        Assert.Equal("30", Page.m_ResultPointTxt.Value);
-        Assert.Equal("+18", Page.m_ResultBonucePointTxt.Value);
+        const int TextBestScore = 50310;
+        Assert.Equal($"Second flight {ScoreAfter - ScoreBefore:#,0}", Page.m_ChallengeRoundScoreText.Value);
+        Assert.Equal($"{ScoreAfter:#,0}", Page.m_ResultScoreTxt.Value);
+        Assert.Equal(Data.setUI.GetUIString(TextBestScore), Page.m_BestScoreObj.txt.Value);
+        Assert.Equal($"{Points}", Page.m_ResultPointTxt.Value);
+        Assert.Equal($"+{BonusPoints}", Page.m_ResultBonucePointTxt.Value);
     }
 
     /// <summary>The cases give the day's flights that the account counts before the end of the third one, and after it.</summary>
@@ -99,6 +109,7 @@ public sealed class LeagueResultTests : LeagueRig
     [InlineData(0, 0)] // or before it
     public void A_flight_has_the_number_of_the_day_in_which_it_began(int before, int after)
     {
+        const int Score = 321;
         NetworkManager.ins.userData.ChallengeData = new()
         {
             LightBattle = new() { ShipData = [new() { Round = 1 }, new() { Round = 2 }] },
@@ -116,11 +127,11 @@ public sealed class LeagueResultTests : LeagueRig
                 [
                     [StageAt(0).Id, 1],
                 ],
-                FinalScore = 4321,
+                FinalScore = Score,
             }
         );
         Until(static () => Page.m_Result, "The result doesn't come.");
         Page.CountSkip();
-        Assert.Equal("Third flight 4,321", Page.m_ChallengeRoundScoreText.Value);
+        Assert.Equal($"Third flight {Score}", Page.m_ChallengeRoundScoreText.Value);
     }
 }

@@ -143,9 +143,9 @@ public sealed class StageStarTests : BattleRig
     {
         Begin();
         var mission = Mission(CODE.StageScoreCount, "0", 700);
-        Battle.Score.AddKill(699);
+        Battle.Score.Add(699);
         Assert.Equal(MissionState.InProgress, mission.m_MissionState);
-        Battle.Score.AddKill(1);
+        Battle.Score.Add(1);
         Assert.Equal(MissionState.NowComplete, mission.m_MissionState);
     }
 

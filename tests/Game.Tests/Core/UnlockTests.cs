@@ -54,7 +54,7 @@ public sealed class UnlockTests : ProgressTest
         account.ShopData.History["gone"] = account.ShopData.History["5"] = 1;
         account.ShipList["11"] = new() { RecordID = "11", GroupID = 1 };
         account.ShipList["21"] = new() { RecordID = "21", GroupID = 2 };
-        Assert.Equal(isMet, Data.IsContentOpen(code, value, 1));
+        Assert.Equal(isMet, Data.IsContentOpen(code, value, count: 1));
     }
 
     [Fact]

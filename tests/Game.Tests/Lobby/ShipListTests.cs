@@ -1,75 +1,11 @@
 using Vimra.Engine;
 using static Vimra.Game.UILobbyShipCardListAlign;
-using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>The strip and the grid of ships, as their files have them, over an empty lobby.</summary>
-public sealed class ShipListTests : PopupTest
+/// <summary>The strip of ships: its order, its sides and the chosen ship.</summary>
+public sealed class ShipListTests : ShipListTest
 {
-    const LIST_MODE Mode = LIST_MODE.SHIP_INFO;
-
-    // The ships 1 to 300 are of the light side, this one is of the other.
-    const int ShipOfDarkSide = 1001;
-    readonly LobbyManager lobby;
-    readonly Rect holder;
-    readonly List<int> told = [];
-
-    public ShipListTests()
-    {
-        Tables["ShipData"] =
-            "id,StringId,ShipGroupId,Grade,type_side,Era_Type,Class\n"
-            + string.Join(
-                '\n',
-                Enumerable.Range(1, 300).Select(static it => $"{it},1,{it},{it % 5 + 1},1,{it % 2 + 1},1")
-            )
-            + $"\n{ShipOfDarkSide},1,{ShipOfDarkSide},1,2,1,1";
-        Tables["ShipCollectionGroupData"] = "GroupId,SideType,RewardCondition1,RewardType1\n7,1,2,Cash";
-        Tables["ShipCollectionData"] =
-            "Id,GroupId,ShipGroupId,IsView\n"
-            + string.Join('\n', Enumerable.Range(1, 5).Select(static it => $"{it},7,{it},1"));
-        Data.LoadCSV();
-        Text.Strings = static key => key;
-        Canvas.Node.Add<UIModelThumbs>();
-        lobby = new Node("lobby").Add<LobbyManager>();
-        lobby.Enabled = false;
-        lobby.lobbyShips = new Node("ships").Add<LobbyShips>();
-        lobby.lobbyShips.SetActive(false);
-        lobby.popup = Make<UIPopup>("popup/message");
-        lobby.popup.Init();
-        lobby.uiTop = Make<UILobbyTop>("lobby/top");
-        lobby.uiShipList = Make<UILobbyShipList>("ships/strip");
-        lobby.uiShipGridList = Make<UILobbyShipGridList>("ships/grid");
-        Grid.Init();
-        holder = new Node("holder", Canvas.Node).Add<Rect>();
-        holder.Size = new(720, 344);
-    }
-
-    UILobbyShipList List => lobby.uiShipList;
-
-    UILobbyShipGridList Grid => lobby.uiShipGridList;
-
-    void Own(int ship, int level = 1, float power = 0) =>
-        Hub.userData.ShipList[$"{ship}"] = new()
-        {
-            RecordID = $"{ship}",
-            GroupID = ship,
-            Level = level,
-            AP = power,
-        };
-
-    void Open(ShipListMode mode)
-    {
-        lobby.ShipLists[Mode] = mode;
-        List.SetDataList(Mode, holder, SideType.LightSide, told.Add);
-    }
-
-    static void Press(UIReuseGrid grid, int ship)
-    {
-        var cell = grid.CellListData.First(it => it.IsShown && ((UIShipListItem)it).m_Data.tData.id == ship);
-        ((UIShipListItem)cell).btn.btn.Click.Emit();
-    }
-
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -182,7 +118,7 @@ public sealed class ShipListTests : PopupTest
         ChooseOrder(SortMode.Veyra);
         Assert.Equal([1, 2], List.ShowShipIndex);
         // Each later change of the list tells the chosen ship.
-        Assert.Equal([1], told);
+        Assert.Equal([1], Told);
         Hub.userData._id = "b";
         List.Align.Show(Mode, SideType.LightSide);
         Assert.Equal(SortMode.GradeHighOrder, ChosenOrder);
@@ -200,7 +136,7 @@ public sealed class ShipListTests : PopupTest
         Open(new() { HasSides = true, First = side => Hub.userData.FlagShipOf(side) });
         List.Align.ChangeSide(SideType.DarkSide, true);
         List.Align.ChangeSide(SideType.LightSide, true);
-        Assert.Equal([ShipOfDarkSide, 2], told);
+        Assert.Equal([ShipOfDarkSide, 2], Told);
     }
 
     // Each side has a people of its own for each era.
@@ -226,7 +162,7 @@ public sealed class ShipListTests : PopupTest
         List<int> pressed = [];
         Open(new() { Click = IsTaken });
         Assert.Equal(Refused, List.m_Select);
-        Assert.Empty(told);
+        Assert.Empty(Told);
         Press(List.grid, Refused);
         Press(List.grid, 1);
         Press(List.grid, 1);
@@ -248,12 +184,12 @@ public sealed class ShipListTests : PopupTest
         Open(new() { HasSides = true });
         List.Align.ChangeSide(SideType.DarkSide, true);
         Assert.Equal(SideType.LightSide, List.Rows.m_SideType);
-        Assert.True(lobby.popup.IsOpen);
-        lobby.popup.Hide();
+        Assert.True(Lobby.popup.IsOpen);
+        Lobby.popup.Hide();
         Own(ShipOfDarkSide);
         List.Align.ChangeSide(SideType.DarkSide, true);
         Assert.Equal([ShipOfDarkSide], List.ShowShipIndex);
-        Assert.Equal(ShipOfDarkSide, told[^1]);
+        Assert.Equal(ShipOfDarkSide, Told[^1]);
     }
 
     [Fact]
@@ -281,78 +217,6 @@ public sealed class ShipListTests : PopupTest
                     .Select(static it => ((UIShipListItem)it).m_Data.tData.id),
             ];
         }
-    }
-
-    [Fact]
-    public void The_grid_hands_back_what_was_chosen_there()
-    {
-        for (int i = 1; i <= 9; i++)
-            Own(i);
-        int closed = 0;
-        Open(
-            new()
-            {
-                Click = static _ => true,
-                Grid = new() { ClosesOnPress = true, Closed = () => closed++ },
-            }
-        );
-        Grid.Show(Mode, SideType.LightSide, 3);
-        Press(Grid.grid, 7);
-        Assert.False(Grid.IsOpen);
-        Assert.Equal(7, List.m_Select);
-        Assert.Equal(1, closed);
-        // Nothing is left for the back key.
-        Assert.Empty(lobby.uiTop.fncBackList);
-    }
-
-    [Fact]
-    public void The_back_key_closes_the_grid()
-    {
-        Own(1);
-        int closed = 0;
-        Open(new() { Grid = new() { Closed = () => closed++ } });
-        Grid.Show(Mode, SideType.LightSide);
-        lobby.uiTop.fncBackList[^1]();
-        Assert.False(Grid.IsOpen);
-        Assert.Equal(1, closed);
-    }
-
-    [Fact]
-    public void A_ship_that_is_looked_at_in_the_grid_has_room_below_its_row()
-    {
-        for (int i = 1; i <= 9; i++)
-            Own(i);
-        int viewed = 9;
-        Open(new() { Grid = new() { Viewed = () => viewed } });
-        Grid.Show(Mode, SideType.LightSide);
-        Pass(1);
-        Assert.True(Grid.rectSettingInfo.IsShown);
-        viewed = -1;
-        Grid.RefreshListSelScrollLine();
-        Assert.False(Grid.rectSettingInfo.IsShown);
-    }
-
-    [Fact]
-    public void Collections_stand_in_the_place_of_single_ships()
-    {
-        Own(2);
-        var pressed = new List<(int Group, int Ship)>();
-        lobby.ShipLists[Mode] = new()
-        {
-            Collections = new(
-                Of: static side => PLAY_DATA.ins.alram.m_ShipGroupDataList[side],
-                Click: (group, ship) => pressed.Add((group.m_GroupShipData!.GroupId, ship))
-            ),
-        };
-        Grid.Show(Mode, SideType.LightSide);
-        var cell = (UICollectionShipListItem)Grid.collectionGrid.CellListData.First(static it => it.IsShown);
-        // The row also has the cards that the player doesn't have.
-        Assert.False(Grid.normalList.IsShown);
-        Assert.Equal(5, cell.cards.Widgets.Count);
-        Assert.Equal("1/5", cell.m_TxtCount.Value);
-        cell.cards.Widgets[3].btn.btn.Click.Emit();
-        Assert.Equal((7, 4), Assert.Single(pressed));
-        Assert.False(Grid.IsOpen);
     }
 
     [Fact]

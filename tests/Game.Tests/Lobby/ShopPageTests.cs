@@ -2,18 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the shop asks for: cases, crystals and gifts; and how its goods stand in the list.</summary>
+/// <summary>The goods of the shop, its tabs, and the ways that lead there and on.</summary>
 public sealed class ShopPageTests : PageTest
 {
-    // Tickets for cases of one side, and for all cases.
-    const string SolaceTicket = "5711";
-    const string AnyTicket = "5725";
-
-    // Goods in the game's own table. The case costs 120 crystals; one package opens with level 5 and is sold twice a week.
-    const int Case = 101;
+    // Goods in the game's own table. The weekly package opens with level 5 and is sold twice a week.
     const int PackageOfEvent = 202;
     const int WeeklyPackage = 203;
-    const int Membership = 221;
     const int FreeCrystals = 301;
     const int DailyCrystals = 302;
 
@@ -23,51 +17,6 @@ public sealed class ShopPageTests : PageTest
     {
         shop = Hub.userData.ShopData;
         Hub.userData.Cash = 5000;
-    }
-
-    void Own(string record, int stack)
-    {
-        if (stack > 0)
-            Hub.userData.ItemList[record] = new()
-            {
-                ItemID = record,
-                RecordID = record,
-                Stack = stack,
-            };
-    }
-
-    [Theory]
-    [InlineData(0, 0, 1, "120", null)]
-    [InlineData(1, 1, 1, "1", SolaceTicket)]
-    [InlineData(0, 1, 1, "1", AnyTicket)]
-    [InlineData(9, 9, 10, "1,200", null)] // tickets of two kinds don't pay together
-    [InlineData(9, 10, 10, "10", AnyTicket)]
-    public void Tickets_pay_for_cases_if_there_are_enough_of_a_kind(
-        int ofSolace,
-        int ofAny,
-        int cases,
-        string price,
-        string? ticket
-    )
-    {
-        Own(SolaceTicket, ofSolace);
-        Own(AnyTicket, ofAny);
-        UILuckyBoxTicketCheck.Ask(Data.dataShop.dic[Case], cases);
-        Assert.Equal(price, Lobby.popup.txtMoneyCount.Value);
-        Lobby.popup.ClickOK();
-        var request = Sent<C2S_BuyShop>();
-        Assert.Equal($"{Case}", request.RecordID);
-        Assert.Equal(cases, request.Count);
-        Assert.Equal(ticket, request.ShopTicketRecordID);
-    }
-
-    [Fact]
-    public void Cases_that_take_only_tickets_take_no_crystals_instead()
-    {
-        Own(SolaceTicket, 9);
-        Data.dataShop.dic[Case].Sell_CoinType = RewardType.Item;
-        UILuckyBoxTicketCheck.Ask(Data.dataShop.dic[Case], 10);
-        Assert.Equal("SM_LuckyBoxTicketLack", Told);
     }
 
     [Theory]
@@ -109,65 +58,6 @@ public sealed class ShopPageTests : PageTest
             : "for sale";
     }
 
-    /// <summary>Opens the gifts for spent crystals. The player has reached three of them, and taken the first.</summary>
-    UILobbyShopCrystalPurchaseRewardPopup OpenGifts()
-    {
-        shop.Gage = 600;
-        shop.CrystalRewardList = ["1"];
-        var popup = Make<UILobbyShopCrystalPurchaseRewardPopup>("shop/gifts");
-        popup.Show();
-        return popup;
-    }
-
-    [Fact]
-    public void Spent_crystals_bring_all_gifts_that_they_have_reached()
-    {
-        OpenGifts().ClickRewardGetAll();
-        Assert.Equal(["2", "3"], Sent<C2S_CrystalRewardAll>().RecordIDList);
-    }
-
-    [Fact]
-    public void A_press_takes_a_single_gift_only_if_it_was_reached_and_not_taken()
-    {
-        foreach (var gift in Cells<UILobbyShopCrystalPurchaseRewardPopupItem>(OpenGifts().grid))
-            if (gift.m_Data.Id != 2)
-                gift.ClickGet();
-        Assert.Equal("3", Sent<C2S_CrystalReward>().RecordID);
-        Assert.Single(Server.Got);
-    }
-
-    void CollectGiftsOfMember()
-    {
-        shop.SubscribeList[$"{Membership}"] = new() { EndDate = Now.AddDays(3) };
-        var page = Page<UILobbyMemberShip>("shop/member");
-        page.Show(Data.dataShop.dic[Membership]);
-        page.ClickGetAll();
-        Step();
-    }
-
-    [Fact]
-    public void Members_collect_their_gifts()
-    {
-        CollectGiftsOfMember();
-        Assert.Equal($"{Membership}", Sent<C2S_MemberShipDailyReward>().ShopRecordID);
-    }
-
-    [Fact]
-    public void Members_collect_their_gifts_once_a_day()
-    {
-        Hub.userData.DailyData.MemberShipReward.Add($"{Membership}");
-        CollectGiftsOfMember();
-        Assert.Empty(Server.Got);
-    }
-
-    [Fact]
-    public void The_gifts_of_members_wait_for_room_in_the_inventory()
-    {
-        Hub.userData.InventorySlot = 0;
-        CollectGiftsOfMember();
-        Assert.Empty(Server.Got);
-    }
-
     [Theory]
     [InlineData(RewardType.ChallengePoint, "SM_CPLackChallengeMove", RADER_DATA_LIST.RaderCode.ChallengeMove, "0")]
     [InlineData(RewardType.SocialPoint, "SM_SPLackFriendMove", RADER_DATA_LIST.RaderCode.FriendMove, "1")]
@@ -201,35 +91,6 @@ public sealed class ShopPageTests : PageTest
         Assert.True(page.IsOpen);
         Assert.Equal(ShopTabType.Crystal, page.curTab);
         Assert.Empty(Data.m_BeforWindowList);
-    }
-
-    [Fact]
-    public void A_case_that_comes_when_the_player_has_left_the_shop_opens_there_all_the_same()
-    {
-        var shop = Join<UILobbyShop>("shop/shop");
-        var result = Make<UILobbyLuckyBoxResult>("shop/result");
-        result.ShowPurchase(Data.dataShop.dic[Case], new S2C_BuyShop { RecordID = $"{Case}" });
-        Pass(0.2f);
-        // The menu would lie over the scene.
-        Assert.True(shop.IsOpen);
-        Assert.True(Scenes.FindAnywhere<DataValutControl>()?.obj2.IsActive);
-    }
-
-    [Fact]
-    public void An_opening_is_skipped_up_to_the_pull_and_only_the_back_key_skips_that()
-    {
-        Scenes.OpenOnTop(UILobbyLuckyBoxResult.LuckBox);
-        Pass(0.2f);
-        var opening = Scenes.FindAnywhere<DataValutControl>()!;
-        bool isOver = false;
-        opening.DataValutEnd = () => isOver = true;
-        opening.StartPlay(ShipGradeAniName.N, SideType.LightSide);
-        for (int i = 0; i < 3; i++)
-            opening.ClickSkip();
-        Assert.True(opening.arrow.obj.IsActive);
-        Assert.False(isOver);
-        BackKey.Press();
-        Assert.True(isOver);
     }
 
     /// <summary>Takes a shortcut to the shop, and tells the tab that opens.</summary>

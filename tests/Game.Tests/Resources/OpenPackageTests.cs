@@ -146,6 +146,29 @@ public sealed class OpenPackageTests : GameTest
     }
 
     [Fact]
+    public void A_package_that_is_closed_while_it_opens_does_not_stay_open()
+    {
+        AssetBundleRef package = null!;
+        var closing = new Thread(() => package.Close());
+        package = new AssetBundleRef(
+            "",
+            new BundleData { m_BundleName = Ship },
+            () =>
+            {
+                closing.Start();
+                // It has closed the package, or waits until it is open.
+                SpinWait.SpinUntil(() =>
+                    (closing.ThreadState & (ThreadState.Stopped | ThreadState.WaitSleepJoin)) != 0
+                );
+                return new FolderStore(App.DataFolder);
+            }
+        );
+        package.Open();
+        closing.Join();
+        Assert.Null(package.assetBundle);
+    }
+
+    [Fact]
     public void Asking_for_a_file_opens_its_package_again()
     {
         Know(Ship);

@@ -58,15 +58,21 @@ public sealed class UIModelThumbsTests : GameTest
     [Fact]
     public void A_side_has_a_mark_of_its_own_for_each_place_where_it_stands()
     {
-        Assert.Equal("icon_Solvane_h56_w", thumbs.GetSpriteSideMark_W(2, SideType.LightSide)?.Name);
-        Assert.Equal("icon_karrath_s", thumbs.GetSpriteCardSideMark(1, SideType.DarkSide, isSmall: true)?.Name);
-        Assert.Equal("img_age_karrath", thumbs.GetPlayLobbySpriteClassMark(1, SideType.All)?.Name);
+        Assert.Equal("icon_Solvane_h56_w", thumbs.GetSpriteSideMark_W(Eras.Sequel, SideType.LightSide)?.Name);
+        Assert.Equal(
+            "icon_karrath_s",
+            thumbs.GetSpriteCardSideMark(Eras.Classic, SideType.DarkSide, isSmall: true)?.Name
+        );
     }
+
+    [Fact]
+    public void The_mark_of_an_era_is_that_of_the_dark_side_unless_the_light_one_is_named() =>
+        Assert.Equal("img_age_karrath", thumbs.GetPlayLobbySpriteClassMark(Eras.Classic, SideType.All)?.Name);
 
     [Fact]
     public void An_unknown_era_or_kind_of_card_has_no_mark()
     {
-        Assert.Equal(UIModelThumbs.blank, thumbs.GetSpriteSideMark(3, SideType.LightSide)?.Name);
+        Assert.Equal(UIModelThumbs.blank, thumbs.GetSpriteSideMark(Eras.Prequel, SideType.LightSide)?.Name);
         Assert.Equal(UIModelThumbs.blank, thumbs.GetSpriteBoostCardIcon(BoostCardType.None, isSmall: true)?.Name);
     }
 

@@ -6,16 +6,8 @@ using static Vimra.Packer.Tests.Csv;
 namespace Vimra.Packer.Tests;
 
 /// <summary>Reads all tables that the game comes with.</summary>
-public sealed partial class StarterTablesTests : IDisposable
+public sealed partial class StarterTablesTests : ContentTestBase
 {
-    readonly ContentCheck content = new();
-
-    public void Dispose()
-    {
-        content.Dispose();
-        World.Reset();
-    }
-
     [Fact]
     public void All_tables_are_sound()
     {
@@ -33,7 +25,10 @@ public sealed partial class StarterTablesTests : IDisposable
         Assert.Equal(texts["ShipData"], new TableSheet(texts["ShipData"]).ToString());
     }
 
-    /// <summary>Each case changes one cell of the real tables, as a slip would.</summary>
+    /// <summary>
+    /// Each case changes a text in a real table, as a slip would, and names what the message must tell. A case whose text an editor
+    /// has changed fails at once; give it the new one.
+    /// </summary>
     [Theory]
     [InlineData("MapData", ",Harbour,0,40,", ",Harbour,x,40,", "MapData.csv:", "MapType")]
     [InlineData("MapData", "FlowSpeed", "FlowSpeeed", "FlowSpeeed", "Nobody reads")]
@@ -98,7 +93,7 @@ public sealed partial class StarterTablesTests : IDisposable
         Assert.Contains(from, texts[table]);
         texts[table] = texts[table].Replace(from, to);
         var faults = new TableCheck(texts).FindFaults();
-        Assert.Contains(faults, fault => Array.TrueForAll(told, fault.Contains));
+        Assert.True(faults.Any(fault => Array.TrueForAll(told, fault.Contains)), string.Join('\n', faults));
     }
 
     [Fact]

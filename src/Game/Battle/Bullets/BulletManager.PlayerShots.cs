@@ -215,7 +215,9 @@ public partial class BulletManager
             int muzzle = second.Shot.bullet_index;
             float delay = PLAY_DATA.ins.GetOption(OP_KEY.BULLET_ADD_DELAY);
             if (delay > 0)
-                StartRoutine(DoAddShot(second, muzzle, delay));
+                StartRoutine(
+                    DoAddShot(second.Ship, second.Air, second.Shot, second.Target, second.Muzzles, muzzle, delay)
+                );
             else
                 FireBeside(second, muzzle, hasFlash: false);
         }
@@ -244,10 +246,18 @@ public partial class BulletManager
     }
 
     /// <summary>Fires the second bullet some seconds later, from the muzzle that the first one had.</summary>
-    IEnumerator<Wait> DoAddShot(SecondBullet it, int muzzle, float delay)
+    IEnumerator<Wait> DoAddShot(
+        FieldShip ship,
+        AIR_DATA air,
+        SHOT_DATA shot,
+        FieldShip? valueTarget,
+        int bullet_type,
+        int muzzle,
+        float delay
+    )
     {
         yield return Wait.Seconds(delay);
-        if (it.Ship != null && it.Ship.obj.IsActive && it.Ship.data.hp > 0)
-            FireBeside(it, muzzle, hasFlash: true);
+        if (ship != null && ship.obj.IsActive && ship.data.hp > 0)
+            FireBeside(new(ship, air, shot, valueTarget, bullet_type), muzzle, hasFlash: true);
     }
 }

@@ -8,7 +8,9 @@ public partial class EffectManager
 {
     /// <summary>Shows an effect on an enemy, in the enemy's size.</summary>
     /// <param name="result">Called in any case, with null if there is no such effect.</param>
-    /// <param name="isCheck">Whether the end of the battle keeps the effect from being made.</param>
+    /// <param name="isCheck">
+    /// Whether no new effect is made after the end of the battle. One that was asked for in time may still come then.
+    /// </param>
     public void ShowEffectEnemyBundle(
         string strKey,
         Enemy value,
@@ -21,6 +23,8 @@ public partial class EffectManager
             var shown = PlaceOn(pool, value, isForced: !isCheck);
             result?.Invoke(value, shown);
         }
+        else if (isCheck && m_AllHide)
+            result?.Invoke(value, null);
         else
             Fetch(strKey, value, result);
     }
@@ -73,7 +77,7 @@ public partial class EffectManager
             it.tran.Rotation = (mother ?? enemy).tran.Rotation;
         }
         // Effects that last go along with the enemy, and so do those on parts of the largest ones.
-        if (it.SHOW_TIME == -1 || mother?.data_enemy?.Grade == ENEMY_DATA.Greatest || IsDefended(enemy))
+        if (it.IsEndless || mother?.data_enemy?.Grade == ENEMY_DATA.Greatest || IsDefended(enemy))
         {
             it.SetParent(enemy.shipModel.OrNull()?.tranModel.OrNull() ?? enemy.tranBody);
             it.tran.LocalRotation = Quaternion.Identity;
@@ -89,7 +93,7 @@ public partial class EffectManager
     static float SizeOn(Enemy enemy, EffectObject it)
     {
         float size = enemy.tranBody.LocalScale.X;
-        if (it.SHOW_TIME == -1 || it.m_EffctSize <= 0 || enemy.data_enemy is null or { IsGreat: true })
+        if (it.IsEndless || it.m_EffctSize <= 0 || enemy.data_enemy is null or { IsGreat: true })
             return size;
         float away = Vector3.Distance(enemy.tran.Position, PlayManager.ins.mgrCam.camStage.Node.Position);
         float most = MathF.Min(enemy.widthCol * MostOfShip, away * MostOfView);

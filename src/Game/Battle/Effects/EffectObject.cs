@@ -11,6 +11,8 @@ public sealed partial class EffectObject : FieldObject
     /// <summary>The seconds of the effect; -1 lasts until something hides it, 0 is one second.</summary>
     public float SHOW_TIME = 1;
 
+    public bool IsEndless => SHOW_TIME == -1;
+
     /// <summary>If this is larger than SHOW_TIME, the seconds are drawn between both.</summary>
     public float SHOW_TIME_MAX;
 
@@ -160,7 +162,7 @@ public sealed partial class EffectObject : FieldObject
     /// attached to has gone.
     /// </summary>
     bool IsOver() =>
-        SHOW_TIME == -1 && !m_IsLoopCancel ? tran.Parent == mgr.tranParent : time_hide != -1 && GetTime() >= time_hide;
+        IsEndless && !m_IsLoopCancel ? tran.Parent == mgr.tranParent : time_hide != -1 && GetTime() >= time_hide;
 
     /// <summary>Frees the effect for its next use.</summary>
     /// <param name="next">The effect that follows; null for none.</param>

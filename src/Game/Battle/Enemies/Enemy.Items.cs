@@ -240,9 +240,9 @@ public partial class Enemy
         var view = PlayManager.ins.mgrCam.m_ShipAdditional;
         var options = PLAY_DATA.ins;
         m_ItemMagneticDegree =
-            SHIP_ADDITONAL_DATA.Own(view?.Item_Magnetic_Degree) ?? options.GetOption(OP_KEY.ITEM_MAGNETIC_DEGREE);
+            SHIP_ADDITONAL_DATA.IfSet(view?.Item_Magnetic_Degree) ?? options.GetOption(OP_KEY.ITEM_MAGNETIC_DEGREE);
         m_ItemMagneticSpeed =
-            SHIP_ADDITONAL_DATA.Own(view?.Item_Magnetic_Speed) ?? options.GetOption(OP_KEY.ITEM_MAGNETIC_SPEED);
+            SHIP_ADDITONAL_DATA.IfSet(view?.Item_Magnetic_Speed) ?? options.GetOption(OP_KEY.ITEM_MAGNETIC_SPEED);
     }
 
     /// <summary>Draws the item to the lead if it is near enough. Otherwise it turns to the squad's side.</summary>

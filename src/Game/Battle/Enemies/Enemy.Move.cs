@@ -367,7 +367,7 @@ public partial class Enemy
     void GoForward()
     {
         var view = PlayManager.ins.mgrCam.m_ShipAdditional;
-        if (data_enemy!.IsItem && SHIP_ADDITONAL_DATA.Own(view?.Item_Topview_speed) is { } factor)
+        if (data_enemy!.IsItem && SHIP_ADDITONAL_DATA.IfSet(view?.Item_Topview_speed) is { } factor)
             data.move_speed *= factor;
         float speed = data.move_speed + data.add_move_speed;
         flown = default;

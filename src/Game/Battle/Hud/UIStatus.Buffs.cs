@@ -47,6 +47,7 @@ public partial class UIStatus
     public void SetControlUnLock()
     {
         IsOut = false;
+        ani.Set("Auto", false);
         ani.Set(PauseState, NeverPaused);
         var hud = PlayManager.ins.mgrUI;
         hud.uiMsg.Show();

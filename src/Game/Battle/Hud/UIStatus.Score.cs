@@ -28,7 +28,7 @@ public partial class UIStatus
     /// <summary>Adds the score of a destroyed enemy. Elite ones are named, too.</summary>
     public void AddScore(ENEMY_DATA enemy, int scorepoint)
     {
-        Score.AddKill(scorepoint);
+        Score.Add(scorepoint);
         if (enemy.Grade > 0)
             destroyEnemy.AddDestroy(Utility.GetString(enemy.stringID, PLAY_DATA.ins.strEnemy, isName: true));
     }

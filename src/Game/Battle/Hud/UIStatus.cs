@@ -53,7 +53,10 @@ public sealed partial class UIStatus : Component, IBattleWidget
     [NotCopied]
     public UIStatusTekko tekko;
 
-    /// <summary>Hides the display and brings it back, by the number "Pause" and the switch "Out".</summary>
+    /// <summary>
+    /// Hides the display and brings it back, by the number "Pause" and the switch "Out". The switch "Auto" is only turned off: no
+    /// clip waits for it at present.
+    /// </summary>
     public Animator ani;
 
     /// <summary>Whether the display is shown, from <see cref="Show"/> to <see cref="Hide"/>.</summary>

@@ -74,6 +74,10 @@ public partial class Player : ShipSkill
     /// <summary>The wingman's place among all wingmen, from 0; negative for a lead.</summary>
     public int WingIndex => pos_index - FirstWingman;
 
+    /// <summary>
+    /// Prepares a new ship; <see cref="SetData(SHIP_DATA, bool)"/> follows. Both are called once, as each battle builds its ships
+    /// anew. In the next stage of a league they go on: <see cref="ChallengeStageChangeInit"/> resets what the lead may not take along.
+    /// </summary>
     public override void Init()
     {
         base.Init();
@@ -81,12 +85,11 @@ public partial class Player : ShipSkill
             shotData.Add(new SHOT_DATA { data = new SKILL_DATA(), skillindex = (byte)shotData.Count });
         skillLevel = new PlayerSkillLevel();
         m_ShipWidth = 0;
-        is_target = true;
         InitData();
         StartOver();
     }
 
-    /// <summary>Forgets what the last battle left, without touching the scene.</summary>
+    /// <summary>Sets the flags and factors of a new ship, without touching the scene.</summary>
     public void InitData()
     {
         auto_change_cnt = 0;

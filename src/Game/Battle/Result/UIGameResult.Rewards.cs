@@ -69,6 +69,9 @@ public sealed partial class UIGameResult
     const int RewardHeight = 128;
     const int RewardsInLine = 6;
 
+    /// <summary>The slot of the paint that a ship comes with.</summary>
+    const int FactoryPaint = 1;
+
     // Texts by their numbers.
     const string ProbeWord = "50307";
     const string SalvageWord = "50027";
@@ -262,7 +265,7 @@ public sealed partial class UIGameResult
         && !(
             it.Type == RewardType.Item
             && Data.dataShipDecal.dic.TryGetValue(Utility.ToId(it.RecordID), out var decal)
-            && decal.IsOriginal
+            && decal.SlotId <= FactoryPaint
         );
 
     void SetNormalRewardedList(List<P_RewardedData> rewards)

@@ -92,6 +92,7 @@ public partial class GameEndAni
         ui.skillMSG.Cancel();
         Battle.mgrBoss.stage.OrNull()?.SetControlLock();
         Battle.mgrIntro.specialAni.OrNull()?.HideUI();
+        ui.status.ani.Set("Auto", false);
         ui.m_UISummonInfo.group.Alpha = 0;
         ui.uiBoss.ActiveHP(false);
         Battle.is_play = Battle.is_Boss_CutScene = false;

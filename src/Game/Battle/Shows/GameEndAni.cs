@@ -87,21 +87,12 @@ public partial class GameEndAni : Component
     public float GetAniTime(bool valueSuccess)
     {
         isSuccess = valueSuccess;
-        // The end that only this stage has comes first, then that of the lead's model, then one of the usual ends.
-        if (StageEnding is { } ending)
+        if (ClipOfStage() is { } ofStage)
         {
-            strPlayAni = valueSuccess ? ending.V_SceneName : ending.D_SceneName;
-            if (dicAniTime.TryGetValue(strPlayAni, out float seconds))
-                return seconds - ResultComesEarlier;
+            strPlayAni = ofStage;
+            return GetAniTime() - ResultComesEarlier;
         }
-        string group =
-            !valueSuccess ? strEndAniFail
-            : Battle.mgrStage.bgSpace.OrNull()?.IntroGround != null ? strEndAniLanding
-            : strEndAniSuccess;
-        string own = Utility.Interned($"{group}_{Lead.shipModel.OrNull()?.str_name}");
-        if (!valueSuccess && Lead.data.hp > 0 && dicListAni.Has(strEndAniFail_not_die))
-            group = strEndAniFail_not_die;
-        strPlayAni = dicAniTime.ContainsKey(own) ? own : dicListAni.Draw(group) ?? "";
+        strPlayAni = DrawUsualClip();
         return GetAniTime();
     }
 
@@ -112,7 +103,7 @@ public partial class GameEndAni : Component
     public bool IsPlayAni() => strPlayAni.Length > 0;
 
     /// <summary>Plays the end that <see cref="GetAniTime(bool)"/> has chosen. The ships must be in their places.</summary>
-    /// <param name="is_success">The value that the end was chosen for.</param>
+    /// <param name="is_success">Makes no difference: it is the value that the end was chosen for.</param>
     public void Show(bool is_success)
     {
         if (!IsPlayAni())
@@ -128,7 +119,7 @@ public partial class GameEndAni : Component
             BringEnemy(isSuccess ? ending.V_ModelName : ending.D_ModelName);
         ani.Play(strPlayAni);
         bool isEnemySeen = ending is { V_ModelName.Length: > 0 } && m_EndEnemy != null;
-        if (is_success && !strPlayAni.Contains(m_BossCheck) && !isEnemySeen)
+        if (isSuccess && !strPlayAni.Contains(m_BossCheck) && !isEnemySeen)
             After(FirstLook, HideEnemy);
         CancelCall(ShowUI);
         After(GetAniTime(), ShowUI);
@@ -193,6 +184,26 @@ public partial class GameEndAni : Component
     /// <summary>The end that only this stage has; null for most stages.</summary>
     internal static ENDINGCUT_DATA? StageEnding =>
         PLAY_DATA.ins.dataEndingCut.dic.GetValueOrDefault(PLAY_DATA.ins.COMMON_STAGE_DATA?.EndingSceneID ?? 0);
+
+    /// <summary>The clip of the end that only this stage has; null if there is none.</summary>
+    string? ClipOfStage()
+    {
+        string? clip = isSuccess ? StageEnding?.V_SceneName : StageEnding?.D_SceneName;
+        return clip is not null && dicAniTime.ContainsKey(clip) ? clip : null;
+    }
+
+    /// <summary>The clip for the lead's model, or else one of the usual ends, drawn at random; empty if there is none.</summary>
+    string DrawUsualClip()
+    {
+        string group =
+            !isSuccess ? strEndAniFail
+            : Battle.mgrStage.bgSpace.OrNull()?.IntroGround != null ? strEndAniLanding
+            : strEndAniSuccess;
+        string own = Utility.Interned($"{group}_{Lead.shipModel.OrNull()?.str_name}");
+        if (!isSuccess && Lead.data.hp > 0 && dicListAni.Has(strEndAniFail_not_die))
+            group = strEndAniFail_not_die;
+        return dicAniTime.ContainsKey(own) ? own : dicListAni.Draw(group) ?? "";
+    }
 
     void ReadClips()
     {

@@ -146,6 +146,7 @@ public sealed partial class IntroManager
     static void HideDisplay()
     {
         var ui = Battle.mgrUI;
+        ui.status.ani.Set("Auto", false);
         ui.wingmanEngage.GameEnd();
         ui.panelEffect.Init();
         ui.aim.SetActive(false);

@@ -14,12 +14,14 @@ public partial class ShipSkill
     const float ShieldRadius = 3.5f;
 
     /// <summary>
-    /// Raises the shield for some seconds, or with <see cref="UntilHidden"/> until <see cref="HideFrontShield"/> is called. During
-    /// the last skill of a falling ship it always stays that long.
+    /// Raises the shield for some seconds. During the last skill or the revival of a fallen ship the time doesn't count: the shield
+    /// stays until <see cref="HideFrontShield"/> is called.
     /// </summary>
     protected readonly RoutinePool<float> shielding;
 
-    /// <summary>The time of a shield that doesn't end by itself.</summary>
+    /// <summary>
+    /// The time to give for the shield of a fallen ship. If the last skill is over by then, the shield goes down again at once.
+    /// </summary>
     protected const float UntilHidden = -1;
 
     Routine? corFrontshield;
@@ -46,7 +48,7 @@ public partial class ShipSkill
         // The shield of the last skill may already be there from a skill before.
         if (!isLast || m_ShildEffect == null)
             ShowShield(row.Invincible_effect);
-        if (isLast || time == UntilHidden)
+        if (isLast)
             yield break;
         if (time > 0)
             yield return Wait.Seconds(time, this);

@@ -1,11 +1,10 @@
-using static Vimra.Game.PLAY_DATA;
-
 namespace Vimra.Game;
 
 /// <summary>
 /// The score of a battle and its combo. Kills raise the combo, a count follows it, and each step that this count passes brings a
 /// bonus. The display decides with: kills raise the combo only while its line is shown, and the animation of that line moves the
 /// count on, so that a bonus comes when its step is seen (<see cref="UIStatus.AddComboCount"/>).
+/// Each battle has a new one. The next stage of a league takes it over with <see cref="NextStage"/> and <see cref="SetCombo"/>.
 /// </summary>
 public sealed class BattleScore
 {
@@ -59,22 +58,19 @@ public sealed class BattleScore
     public void SetCombo(COMMON_STAGE_DATA? stage)
     {
         m_ComboTotalCount = 0;
-        m_ComboData = ins.dataCombo.m_Dic.GetValueOrDefault(stage?.ComboID ?? -1);
+        m_ComboData = PLAY_DATA.ins.dataCombo.m_Dic.GetValueOrDefault(stage?.ComboID ?? -1);
         m_ComboCountMaxs = m_ComboData?.StepsIn(stage!) ?? [];
         m_ComboTotalCountMax = m_ComboCountMaxs.Sum();
     }
 
     /// <summary>Adds points as they are. Those of an enemy already follow the rules of the mode.</summary>
-    public void AddKill(int points)
+    public void Add(int points)
     {
         dirScore += points;
         m_StageScore += points;
         Grown();
         PlayManager.ins.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.StageScoreCount);
     }
-
-    /// <summary>Adds points after the rules of the mode have changed them.</summary>
-    public void Add(int points) => AddKill(BattleRules.Now.ScoreFor(points));
 
     /// <summary>Adds the points of a kill to the combo. False if the stage has no combo, or a full one.</summary>
     public bool AddCombo(float points)
@@ -93,7 +89,8 @@ public sealed class BattleScore
             return;
         m_ComboBeforStepTotalCount += m_ComboCountMaxs[m_ComboStep];
         int step = m_ComboStep++;
-        Add(m_ComboData?.BonusScore.ElementAtOrDefault(step) ?? 0);
+        int bonus = m_ComboData?.BonusScore.ElementAtOrDefault(step) ?? 0;
+        Add(BattleRules.Now.ScoreFor(bonus));
         StepPassed(step);
     }
 

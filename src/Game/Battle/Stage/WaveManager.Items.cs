@@ -63,7 +63,7 @@ public partial class WaveManager
         model.LocalPosition = Vector3.Zero;
         // Without a width from the camera's row, the item jumps at least a little to the side and up or down.
         var way =
-            SHIP_ADDITONAL_DATA.Own(Factors?.Item_View_Degree) is not { } width
+            SHIP_ADDITONAL_DATA.IfSet(Factors?.Item_View_Degree) is not { } width
                 ? new Vector3(Either(30, 150), Either(10, 80), 0)
             : Battle.mgrCam.IsTopView ? new Vector3(Either(0, width), 0, 0)
             : new Vector3(Either(0, width), Either(0, width), 0);
@@ -84,9 +84,10 @@ public partial class WaveManager
             : PlayManager.Dice.Whole(200, 500);
         ModelOf(item).LocalPosition = Vector3.Zero;
         var options = PLAY_DATA.ins;
-        float width = SHIP_ADDITONAL_DATA.Own(Factors?.Item_View_Degree) ?? options.GetOption(OP_KEY.ITEM_VIEW_DEGREE);
+        float width =
+            SHIP_ADDITONAL_DATA.IfSet(Factors?.Item_View_Degree) ?? options.GetOption(OP_KEY.ITEM_VIEW_DEGREE);
         float seconds =
-            SHIP_ADDITONAL_DATA.Own(Factors?.Item_View_Speed)
+            SHIP_ADDITONAL_DATA.IfSet(Factors?.Item_View_Speed)
             ?? PlayManager.Dice.Between(0.2f, options.GetOption(OP_KEY.ITEM_VIEW_SPEED));
         item.ShowItemSet(KeptInSight(item, new(Either(0, width), 0, 0)), back, seconds);
         if (

@@ -67,6 +67,7 @@ public sealed class LocalBattleRecordData
     {
         var data = PLAY_DATA.ins;
         var account = NetworkManager.ins.userData;
+        // The first epic tab decides for both sides, although each side has one of its own.
         var tab = data.dataBattleRecordTab.m_Dic.Values.FirstOrDefault(static it => it.type == BattleRecordType.Epic);
         if (tab is null || !BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab))
             return false;

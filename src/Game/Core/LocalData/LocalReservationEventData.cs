@@ -7,10 +7,11 @@ public sealed class LocalReservationEventData
     public Dictionary<int, Dictionary<int, bool>> openCheckData = [];
 
     /// <summary>Notes that an event has been announced for one of its conditions. Only events that always run count.</summary>
-    public void Save(int eventId, int conditionValue)
+    /// <param name="value">The value of the condition.</param>
+    public void Save(int eventID, int value)
     {
-        if (PLAY_DATA.ins.dataEvent.dicAlways.ContainsKey(eventId))
-            openCheckData.GetOrAdd(eventId)[conditionValue] = true;
+        if (PLAY_DATA.ins.dataEvent.dicAlways.ContainsKey(eventID))
+            openCheckData.GetOrAdd(eventID)[value] = true;
     }
 
     /// <summary>Whether the event has been announced for this condition.</summary>

@@ -63,6 +63,8 @@ public sealed class UIGuildSmallPopup : UIPopupBase
     }
 
     /// <summary>Counts down to a time, and offers an action meanwhile.</summary>
+    /// <param name="actOK">Called only if the player chooses it.</param>
+    /// <param name="strOk">The text of its button; "OK" if it is empty.</param>
     public void ShowTime(DateTime time, string desc, string title, Action actOK, string strOk)
     {
         Open(PopupGuildType.Time, objOkCancel);

@@ -60,20 +60,20 @@ public sealed class ClassicLobbyHangar : Component
     /// <summary>Whether a screen shows its ships without a hall. No hall appears until that screen closes.</summary>
     public bool HidesHall;
 
-    /// <summary>Stands for the halls of the guilds where an era is asked for. No ship is of this era.</summary>
+    /// <summary>
+    /// Stands for the halls of the guilds where an era is asked for. <see cref="Eras.Prequel"/> has the same number: ships of that
+    /// era, of which there are none, would stand in these halls.
+    /// </summary>
     public const int GuildEra = 3;
-
-    // The era after the classic one.
-    const int SequelEra = 2;
 
     /// <summary>The hall for ships of a side and an era, or for a side's guilds.</summary>
     public static QuelType GetQuel(SideType value, int era) =>
         (value, era) switch
         {
-            (SideType.DarkSide, SequelEra) => QuelType.SequelDark,
+            (SideType.DarkSide, Eras.Sequel) => QuelType.SequelDark,
             (SideType.DarkSide, GuildEra) => QuelType.GuildDark,
             (SideType.DarkSide, _) => QuelType.ClassicDark,
-            (SideType.LightSide, SequelEra) => QuelType.SequelLight,
+            (SideType.LightSide, Eras.Sequel) => QuelType.SequelLight,
             (SideType.LightSide, GuildEra) => QuelType.GuildLight,
             _ => QuelType.ClassicLight,
         };
@@ -104,7 +104,7 @@ public sealed class ClassicLobbyHangar : Component
     {
         showQual = QuelType.Max;
         var flagship = Utility.FlagShip?.Row;
-        SetSide(flagship?.type_side ?? SideType.LightSide, flagship?.Era_Type ?? 1);
+        SetSide(flagship?.type_side ?? SideType.LightSide, flagship?.Era_Type ?? Eras.Classic);
     }
 
     /// <summary>Shows the hall of a side and an era, after loading it if necessary.</summary>
@@ -293,7 +293,7 @@ public sealed class ClassicLobbyHangar : Component
         // Every ship of this side asks for the hall again, but the player is told only once.
         bool isNews = missing.Add(hall);
         if (cur == null && hall != QuelType.ClassicLight)
-            SetSide(SideType.LightSide, 1);
+            SetSide(SideType.LightSide, Eras.Classic);
         else if (isNews)
             LobbyManager.ins.popup.Show(PLAY_DATA.ins.FirstString(FirstText.NotReached));
     }

@@ -10,7 +10,7 @@ public sealed class ScrollEpicDetailEx : ScrollView, IPressed
     public void Play(float delay = 0)
     {
         Offset = default;
-        pause = delay + StartTime;
+        pause = delay + SecondsAtTop;
         isOn = true;
     }
 
@@ -29,14 +29,13 @@ public sealed class ScrollEpicDetailEx : ScrollView, IPressed
             return;
         pause -= Time.Delta;
         if (pause < 0 && Offset.Y < room)
-            Offset = Offset with { Y = Math.Min(room, Offset.Y + Time.Delta / MoveTime) };
+            Offset = Offset with { Y = Math.Min(room, Offset.Y + Time.Delta / SecondsPerUnit) };
     }
 
-    // The seconds that the text rests at the top.
-    const float StartTime = 1;
+    const float SecondsAtTop = 1;
 
-    // The seconds per unit of height.
-    const float MoveTime = 0.35f;
+    // For each unit of height.
+    const float SecondsPerUnit = 0.35f;
 
     bool isOn;
     bool isHeld;

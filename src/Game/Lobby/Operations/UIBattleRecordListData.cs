@@ -76,8 +76,7 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
     static IEnumerable<DAILY_BATTLE_STAGE_DATA?> FirstDailyBattles(BATTLE_RECORD_TAB_DATA tab) =>
         Data
             .dataDailyBattleGroup.dicSide.GetValueOrDefault(tab.sideType, [])
-            // Against its name, IsDayLock is true for the battles that are open today.
-            .Where(static it => DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(it, NetworkManager.ins.GetCurrentTime()))
+            .Where(static it => it.IsOpenOn(NetworkManager.ins.GetCurrentTime()))
             .Select(static it => Data.dataDailyBattleStage.dicGroup.GetValueOrDefault(it.GroupId)?[0]);
 
     static IEnumerable<BATTLE_RECORD_STAGE_DATA?> FirstRecords(BATTLE_RECORD_TAB_DATA tab) =>

@@ -58,6 +58,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
 
     public override void Restore(BeforWindow from)
     {
+        // The stage only tells the tab. The battle is the one that was flown last, even if another one had been chosen.
         if (from.args is [int id, ..] && Find(id) is var (_, tab))
             Show(tab);
         else
@@ -93,6 +94,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
     UIBattleRecordGroupData? groupData;
     BattlRecordStage? stageData;
 
+    // The way back to this screen.
     BeforWindow Here => new(CURRENT_POPUP, stageData?.m_tData.Id ?? 0);
 
     /// <summary>A battle of the records and its tab by the battle's id; null if the tables don't have it.</summary>

@@ -30,7 +30,7 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
     {
         if (!PLAY_DATA.ins.ContentsOpen(group.Content))
             return PLAY_DATA.WhyClosed(group.Content);
-        if (group.IsOpenDay[Today])
+        if (group.IsOpenOn(NetworkManager.ins.GetCurrentTime()))
             return "";
         var open = group.IsOpenDay.Index().Where(static it => it.Item).Select(static it => NameOf(it.Index));
         return Utility.Fill(Text.Strings("SM_DailyBattleEnter"), string.Join('/', open));

@@ -62,7 +62,7 @@ public sealed partial class UILobbyShipCardListAlign
     static readonly Ordering ShipSortSolvane = By(
         GetSortDoing,
         GetSortNull,
-        (a, b) => GetSortEra(a, b, 1),
+        (a, b) => GetSortEra(a, b, Eras.Classic),
         ShipSortGradeHighOrder
     );
 
@@ -70,7 +70,7 @@ public sealed partial class UILobbyShipCardListAlign
     static readonly Ordering ShipSortVeyra = By(
         GetSortDoing,
         GetSortNull,
-        (a, b) => GetSortEra(a, b, 2),
+        (a, b) => GetSortEra(a, b, Eras.Sequel),
         ShipSortGradeHighOrder
     );
     static readonly Ordering ShipSortSquad = By(GetSortPlace, ShipSortGradeHighOrder);

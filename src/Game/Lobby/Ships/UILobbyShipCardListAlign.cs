@@ -105,7 +105,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         for (int i = 0; i < txtSide.Length; i++)
             txtSide[i].Color = Color.Named(Sides[i / NamesOfSide] == side ? "paper" : "soft");
         UpdateSortListActive(all: false);
-        RenameOrder();
+        SelectEraOfSide();
         UpdateSideBtn();
         if (isTold)
             fncChangeSide?.Invoke(side);
@@ -139,11 +139,8 @@ public sealed partial class UILobbyShipCardListAlign : Component
     /// <param name="all">Whether all ships belong to one era, so that these orders make no difference.</param>
     public void UpdateSortListActive(bool all)
     {
-        for (var mode = SortMode.Solvane; mode <= SortMode.Oskren; mode++)
-        {
-            var side = mode < SortMode.Karrath ? SideType.LightSide : SideType.DarkSide;
-            dropDown.OrNull()?.SetActive(EntryOf(mode), !all && curSide == side);
-        }
+        foreach (var order in eraOrders)
+            dropDown.OrNull()?.SetActive(EntryOf(order.Mode), !all && curSide == order.Side);
         dropDown.OrNull()?.SetActive(EntryOf(SortMode.APHighOrder), curShowType != LIST_MODE.SHIP_INFO_FRIEND);
     }
 
@@ -177,8 +174,14 @@ public sealed partial class UILobbyShipCardListAlign : Component
     // The number of texts for each side in txtSide.
     const int NamesOfSide = 2;
 
-    // The number of orders by era for each side in SortMode.
-    const int ErasOfSide = 2;
+    // The orders that put the ships of one era first. Each side has one for each era, with a name of its own.
+    static readonly (SortMode Mode, SideType Side, int Era)[] eraOrders =
+    [
+        (SortMode.Solvane, SideType.LightSide, Eras.Classic),
+        (SortMode.Veyra, SideType.LightSide, Eras.Sequel),
+        (SortMode.Karrath, SideType.DarkSide, Eras.Classic),
+        (SortMode.Oskren, SideType.DarkSide, Eras.Sequel),
+    ];
 
     Action<SideType>? fncChangeSide;
     Action<Comparison<UIShipListItemData>>? fncChangeAlign;
@@ -206,17 +209,21 @@ public sealed partial class UILobbyShipCardListAlign : Component
 
     static SortMode ModeOf(int entry) => SortMode.GradeHighOrder + entry;
 
-    /// <summary>Replaces an order by era with that of the current side.</summary>
-    SortMode OfSide(SortMode mode) =>
-        (curSide, mode) switch
-        {
-            (SideType.DarkSide, SortMode.Solvane or SortMode.Veyra) => mode + ErasOfSide,
-            (SideType.LightSide, SortMode.Karrath or SortMode.Oskren) => mode - ErasOfSide,
-            _ => mode,
-        };
+    /// <summary>Replaces an order by era with the current side's one for the same era.</summary>
+    SortMode OfSide(SortMode mode)
+    {
+        foreach (var chosen in eraOrders)
+            if (chosen.Mode == mode)
+                foreach (var order in eraOrders)
+                    if (order.Era == chosen.Era && order.Side == curSide)
+                        return order.Mode;
+        return mode;
+    }
 
-    /// <summary>Selects the current side's entry if an order by era is chosen.</summary>
-    void RenameOrder()
+    /// <summary>
+    /// Selects the current side's entry if an order by era is chosen. The comparison stays: it is the same for both sides.
+    /// </summary>
+    void SelectEraOfSide()
     {
         if (dropDown == null)
             return;

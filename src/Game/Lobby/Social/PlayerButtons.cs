@@ -21,9 +21,11 @@ public sealed class PlayerButtons : Component
     /// <summary>Called after the player has ended the friendship.</summary>
     public Action? FriendshipEnded;
 
-    public void Show(P_UserSimpleData it) => Show(it._id, it.Name, it.ProtectUser, it.ProtectHanger);
+    public void Show(P_UserSimpleData it) =>
+        Show(it._id, it.Name, protectsPage: it.ProtectUser, protectsHangar: it.ProtectHanger);
 
-    public void Show(P_UserBase it) => Show(it._id, it.Name, it.ProtectUser, it.ProtectHanger);
+    public void Show(P_UserBase it) =>
+        Show(it._id, it.Name, protectsPage: it.ProtectUser, protectsHangar: it.ProtectHanger);
 
     public void ClickAdd()
     {

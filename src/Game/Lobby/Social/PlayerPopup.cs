@@ -2,7 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A popup about another player, with the buttons of <see cref="PlayerButtons"/>.</summary>
+/// <summary>
+/// A popup about another player, with the buttons of <see cref="PlayerButtons"/>. Its template must have both ways to close it, btn
+/// and btnLockPlane.
+/// </summary>
 [Needs(typeof(PlayerButtons))]
 public abstract class PlayerPopup : UIPopupBase
 {

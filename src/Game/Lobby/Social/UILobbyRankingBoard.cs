@@ -33,6 +33,9 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     /// <summary>The ranking that was opened last; null before the first one.</summary>
     public RANKING_BOARD_DATA? Board => open?.Board;
 
+    /// <summary>The side of that ranking; All for one of all players, and before the first one.</summary>
+    public SideType sideType => open?.Side ?? SideType.All;
+
     /// <summary>The sides for which a ranking exists, in the order of its tabs.</summary>
     public static SideType[] SidesOf(RANKING_BOARD_DATA board) =>
         TypeOf(board) switch

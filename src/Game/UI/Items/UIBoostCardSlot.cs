@@ -29,10 +29,11 @@ public sealed class UIBoostCardSlot : Component
         card.SetActive(pData is not null);
         if (pData is not null)
             card.SetData(Utility.ToId(pData.RecordID));
-        bool isFree = isOpen && ship.boot_slot > slot;
-        objUnLock.SetActive(pData is null && isFree);
-        objLock.SetActive(pData is null && !isFree);
-        txtLock.Value = isOpen ? GradeThatOpens(ship, slot) : LevelThatOpens(owner);
+        bool isLocked = pData is null && (!isOpen || ship.boot_slot <= slot);
+        objUnLock.SetActive(pData is null && !isLocked);
+        objLock.SetActive(isLocked);
+        if (isLocked)
+            txtLock.Value = isOpen ? GradeThatOpens(ship, slot) : LevelThatOpens(owner);
     }
 
     static string GradeThatOpens(SHIP_DATA ship, int slot) =>

@@ -15,6 +15,9 @@ public sealed partial class UIModelThumbs : Component
     /// <summary>The name of a picture without anything on it.</summary>
     public const string blank = "blank";
 
+    /// <summary>The code of the flag for players who have chosen none.</summary>
+    public const string Default = FLAG_IMAGE_DATA_LIST.Default;
+
     /// <summary>The one of the scene that is shown: the lobby's, or the battle's.</summary>
     public static UIModelThumbs? Current => current.OrNull();
 
@@ -74,10 +77,7 @@ public sealed partial class UIModelThumbs : Component
 
     /// <summary>The picture of a flag, or of the flag for those without one.</summary>
     public Sprite? GetUIFlag(string value) =>
-        Find(value)
-        ?? GetUILobbyIcon(
-            PLAY_DATA.ins?.dataFlagImage.m_Dic.GetValueOrDefault(FLAG_IMAGE_DATA_LIST.Default)?.Image ?? ""
-        );
+        Find(value) ?? GetUILobbyIcon(PLAY_DATA.ins?.dataFlagImage.m_Dic.GetValueOrDefault(Default)?.Image ?? "");
 
     protected override void OnCreated()
     {

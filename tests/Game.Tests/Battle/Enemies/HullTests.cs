@@ -6,6 +6,9 @@ namespace Vimra.Game.Tests;
 /// <summary>Enemies are hit and rammed where they are seen.</summary>
 public sealed class HullTests : EnemyRig
 {
+    /// <summary>The percents by which colliders may differ from what is drawn. They are boxes, and hulls are not.</summary>
+    const int Tolerance = 15;
+
     [Fact]
     public void Enemies_are_met_as_wide_as_they_are_drawn() => AssertMet(Vector3.UnitX, static it => it.X);
 
@@ -27,11 +30,11 @@ public sealed class HullTests : EnemyRig
             // Until its wings are open.
             Pass(1);
             int met = PercentMet(enemy, aside, along);
-            if (met is < 85 or > 115)
+            if (Math.Abs(met - 100) > Tolerance)
                 wrong.Add($"{row.name} is met on {met} % of its size.");
             enemy.Hide(true);
         }
-        Assert.Empty(wrong);
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
     /// <summary>Sends a ray for each percent of a model's size, also at what lies half a size beyond both of its ends.</summary>
