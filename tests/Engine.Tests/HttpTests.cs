@@ -73,6 +73,27 @@ public sealed class HttpTests : EngineTest
         var exchange = Http.Get(address);
         exchange.Abort();
         Assert.True(Finish(exchange).IsBroken);
+        Assert.Equal("Aborted", exchange.Error);
+    }
+
+    [Fact]
+    public void An_exchange_with_a_server_that_is_out_of_reach_was_not_aborted()
+    {
+        using var client = new HttpClient(
+            new SocketsHttpHandler
+            {
+                UseProxy = false,
+                ConnectTimeout = TimeSpan.FromMilliseconds(1),
+                ConnectCallback = static async (_, stop) =>
+                {
+                    await Task.Delay(Timeout.Infinite, stop);
+                    return Stream.Null;
+                },
+            }
+        );
+        var exchange = Finish(HttpExchange.Start(client, new HttpRequestMessage(HttpMethod.Get, "http://127.0.0.1/")));
+        Assert.True(exchange.IsBroken);
+        Assert.Contains("connection", exchange.Error);
     }
 
     [Fact]

@@ -56,13 +56,20 @@ public sealed class MailTests : ServerTest
         {
             context.Mail("GM_MSG", P_RewardData.Of(RewardType.Money, 0, 5));
             context.Mail(other, P_RewardData.Of(RewardType.Money, 0, 7));
-            // An older version had letters of this kind.
-            context.Mail("GM_MSG", P_RewardData.Of(RewardType.Money, 0, 20)).MailType = "Gone";
         });
         LogIn();
-        Assert.Equal(25, Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 }).RewardedList.Single().Stack);
+        Assert.Equal(5, Ask<S2C_RewardAllMail>(collectAll).RewardedList.Single().Stack);
         Assert.Equal(7, Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 2 }).RewardedList.Single().Stack);
         Assert.Equal(other, Ask<S2C_DeleteAllMail>(new C2S_DeleteAllMail { TabID = 1 }).MailList.Single().MailType);
+    }
+
+    [Fact]
+    public void Letters_of_a_kind_that_is_gone_are_collected_and_deleted_in_the_first_tab()
+    {
+        Prepare(static context => context.Mail("GM_MSG", P_RewardData.Of(RewardType.Money, 0, 20)).MailType = "Gone");
+        LogIn();
+        Assert.Equal(20, Ask<S2C_RewardAllMail>(collectAll).RewardedList.Single().Stack);
+        Assert.Empty(Ask<S2C_DeleteAllMail>(new C2S_DeleteAllMail { TabID = 1 }).MailList);
     }
 
     [Fact]

@@ -55,8 +55,9 @@ public sealed class ModelLook : Component
     {
         if (IsFull)
             return false;
-        // Ships fold their wings and stand on legs, which their simple form does not show.
-        if (view.Kind != ViewKind.Camera && !Model.CanLand)
+        // In reflections the simple form of a room will do. That of a ship won't: it has neither folded wings nor legs.
+        bool isRoom = !Model.CanLand;
+        if (isRoom && view.Kind != ViewKind.Camera)
             return true;
         // All lengths are squared, which spares a root for each part of each ship.
         ref readonly var place = ref Node.Matrix;

@@ -43,7 +43,7 @@ public sealed class FileDownload : ILoad
         }
         catch (Exception error)
         {
-            Error = error is OperationCanceledException ? "Aborted" : error.Message;
+            Error = Http.FaultOf(error);
         }
     }
 

@@ -32,6 +32,16 @@ public static class Http
     /// <summary>Whether all requests fail as if the cable were pulled out, for runs that show what players see then.</summary>
     public static bool IsCut { get; set; }
 
+    /// <summary>Why an exchange has failed, in a few words.</summary>
+    internal static string FaultOf(Exception error) =>
+        error switch
+        {
+            // A connection that isn't made in time ends like one that is given up, but for this.
+            OperationCanceledException { InnerException: TimeoutException late } => late.Message,
+            OperationCanceledException => "Aborted",
+            _ => error.Message,
+        };
+
     // Invalid addresses become one that can't be reached, so that the exchange fails like any other.
     static Uri ToUri(string address) =>
         !IsCut && Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri : new Uri("none:");

@@ -73,15 +73,13 @@ public sealed class HttpExchange : IExchange
             using (var stream = await reply.Content.ReadAsStreamAsync(stop.Token))
             {
                 byte[] part = new byte[64 << 10];
-                for (
-                    int count;
-                    (count = await stream.ReadAsync(part, stop.Token)) > 0;
-                    Interlocked.Add(ref received, count)
-                )
+                int count;
+                while ((count = await stream.ReadAsync(part, stop.Token)) > 0)
                 {
                     if (body.Length + count > MostBytes)
                         throw new InvalidDataException("The reply is too long.");
                     body.Write(part, 0, count);
+                    Interlocked.Add(ref received, count);
                 }
             }
             Bytes = body.ToArray();
@@ -92,7 +90,7 @@ public sealed class HttpExchange : IExchange
         catch (Exception error)
         {
             IsBroken = true;
-            Error = error is OperationCanceledException ? "Aborted" : error.Message;
+            Error = Http.FaultOf(error);
         }
         finally
         {

@@ -29,7 +29,8 @@ internal static class ValueParser
                 _ => throw Wrong(text, "true or false"),
             };
         if (type.IsEnum)
-            return Enum.TryParse(type, text, true, out object? value)
+            // TryParse takes any number, also one that no member has.
+            return Enum.TryParse(type, text, true, out object? value) && Enum.IsDefined(type, value)
                 ? value
                 : throw Wrong(text, $"one of {string.Join(", ", type.GetEnumNames())}");
         if (type.IsPrimitive)

@@ -19,6 +19,9 @@ public partial class PLAY_DATA
         m_PasserbyList.RemoveAll(it => it.NextDate < now || str is not null && it.UserData?._id == str);
     }
 
+    /// <summary>
+    /// The first stranger whose flagship is of a side and an era; null if there is none. Those whose time is over are removed first.
+    /// </summary>
     /// <param name="era">-1 for any.</param>
     public P_RecommendData? GetPasserby(SideType side, int era)
     {

@@ -3,7 +3,11 @@ namespace Vimra.Game;
 /// <summary>The skills of boost cards, and their texts.</summary>
 public static partial class Utility
 {
-    /// <summary>The texts of a card's skills. A skill without a text is left out.</summary>
+    /// <summary>
+    /// The texts of a card's skills. A skill without a text is left out. Skills and texts go together by their order, so a card's
+    /// skills must fill the first columns of its row: the table's reader closes gaps, and each skill behind one would get the text of
+    /// another.
+    /// </summary>
     /// <param name="isDetailed">Whether the texts are whole sentences.</param>
     public static List<(BOOSTCARD_SKILL_DATA Skill, string Text)> GetBoostSkillTexts(
         BOOSTCARD_DATA card,
@@ -29,8 +33,7 @@ public static partial class Utility
                 && PLAY_DATA.ins.dataBoostCard.GetBoostCardData(ToId(owned.RecordID)) is { } card
             )
                 foreach (var skill in card.SkillDataList)
-                    if (skill is not null)
-                        yield return (card, skill);
+                    yield return (card, skill);
     }
 
     /// <summary>The names of the pilot and the ship that a card is made for; empty if all ships can carry it.</summary>

@@ -18,7 +18,7 @@ public static partial class Utility
     /// <summary>Whether something from the server is meant for the platform and the version of this game.</summary>
     public static bool IsPlatform(PlatformType platform, float minVersion, float maxVersion)
     {
-        // "1.4.2" counts as 1.4.
+        // "1.4.2" counts as 1.4. The server's limits are numbers, too, so 1.10 would be the same as 1.1.
         float version = ToNumber(string.Join('.', App.Version.Split('.').Take(2)));
         return IsPlatform(platform) && minVersion <= version && version <= maxVersion;
     }
@@ -35,9 +35,10 @@ public static partial class Utility
     }
 
     /// <summary>
-    /// Returns a stored copy of a table's text, filled with a name. For texts that are often filled with the same name.
+    /// Fills a name into a table's text as <see cref="Fill"/> does, and stores the result for the next time. For texts that are
+    /// often filled with the same name.
     /// </summary>
-    public static string Interned(string text, string name)
+    public static string FillOnce(string text, string name)
     {
         if (!filled.TryGetValue((text, name), out string? known))
             filled.Add((text, name), known = Fill(text, name));

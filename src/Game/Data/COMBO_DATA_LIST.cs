@@ -24,6 +24,12 @@ public class COMBO_DATA
 /// <summary>All ladders of combos, by id.</summary>
 public class COMBO_DATA_LIST : DataClassParent
 {
+    /// <summary>The number of the text before the names of the steps: the name of step 1 follows it.</summary>
+    internal const int StepNames = 50018;
+
+    /// <summary>The first step that adds to the score of a whole run of the league.</summary>
+    internal const int FirstWithLeagueBonus = 4;
+
     public OrderedDictionary<int, COMBO_DATA> m_Dic = [];
 
     protected override void Load() => m_Dic = TableReader.Read("ComboData", (COMBO_DATA row) => row.Id);

@@ -59,7 +59,7 @@ public partial class MOVE_POINT_DATA : DataClassParent
     /// <summary>Whether the camera keeps looking at its point while the road turns.</summary>
     public const int IS_ROT_LOCK = 8;
 
-    /// <summary>Whether the player can't steer from here to the next point without this.</summary>
+    /// <summary>Whether the player can't steer. That lasts until the next point at which this is 0.</summary>
     public const int IS_CONTROL_LOCK = 9;
 
     /// <summary>Whether the stage is won here.</summary>
@@ -142,6 +142,9 @@ public partial class MOVE_POINT_DATA : DataClassParent
     public int GetValueInt(POINT data, int key) => (int)MathF.Round(GetValue(data, key));
 
     /// <summary>A value of a point of a path; 0 when there is no such point.</summary>
+    /// <param name="point">The id of the whole path.</param>
+    /// <param name="value">The index of the point in its path.</param>
+    /// <param name="key">One of the constants above.</param>
     public float GetValue(int point, int value, int key) =>
         dic.TryGetValue(point, out var path) && value >= 0 && value < path.data.Count
             ? GetValue(path.data[value], key)

@@ -18,19 +18,22 @@ public class WAVE_MISSION_DATA
     /// <summary>The point of the path, from 1, to which the flight returns at its end; below 2 for the first.</summary>
     public int Loop_index;
 
-    /// <summary>The parts of the boss that must be destroyed.</summary>
+    /// <summary>
+    /// The parts of the boss that count for the mission when they are destroyed, by the ids of their rows among the enemies. They are
+    /// texts, as in the battle's count of destroyed enemies.
+    /// </summary>
     [Split]
     public string[] Destroy_enemy = [];
 
-    /// <summary>The number of parts that must be destroyed.</summary>
+    /// <summary>How many of them must be destroyed, all kinds together.</summary>
     public int Count;
 
-    /// <summary>The parts that fight.</summary>
+    /// <summary>The parts that fight, by the same ids.</summary>
     [Split]
     public int[] Action_enemy = [];
 
     /// <summary>
-    /// The parts that are gone when the next way begins. What is left of their hulls goes to <see cref="Action_enemy"/>.
+    /// The parts that are gone when the next path begins. What is left of their hulls goes to <see cref="Action_enemy"/>.
     /// </summary>
     [Split]
     public int[] Next_enemy = [];
@@ -41,16 +44,16 @@ public class WAVE_MISSION_DATA
 /// <summary>The missions of all flights through boss stages, by id.</summary>
 public class WAVE_MISSION_DATA_LIST : DataClassParent
 {
-    /// <summary>The aims of a way past the boss. The next way begins when the aim is reached.</summary>
+    /// <summary>The aims of a path past the boss. The next path begins when the aim is reached.</summary>
     public enum TYPE
     {
         /// <summary>Fly to its end.</summary>
         POINT_FINISH,
 
-        /// <summary>Shoot off parts. Until then the way is flown again and again.</summary>
+        /// <summary>Shoot off parts. Until then the path is flown again and again.</summary>
         DESTROY_ENEMY,
 
-        /// <summary>Shoot off parts on the way. At its end the flight goes on in any case.</summary>
+        /// <summary>Shoot off parts while the path lasts. At its end the flight goes on in any case.</summary>
         DESTROY_ENEMY_POINT,
 
         /// <summary>Bring down the boss itself, which ends the flight.</summary>

@@ -49,10 +49,10 @@ public sealed class UIToolItemWave : Component
     /// <param name="top">The distance from the start of the list to the wave.</param>
     /// <param name="from">The distance from the start of the list to its part in sight.</param>
     /// <param name="seen">The height of that part.</param>
-    /// <param name="isNew">Whether to draw the wave anew, even if the widget shows it already.</param>
-    public void Show(WaveFile.Wave it, float top, float from, float seen, bool isNew)
+    /// <param name="redraws">Whether to draw the wave anew, even if the widget shows it already.</param>
+    public void Show(WaveFile.Wave it, float top, float from, float seen, bool redraws)
     {
-        bool isOther = isNew || !ReferenceEquals(it, wave);
+        bool isOther = redraws || !ReferenceEquals(it, wave);
         wave = it;
         bool isOpen = stage.IsOpen(it);
         if (isOther)

@@ -9,7 +9,7 @@ public partial class UIToolStage
     public void Refresh()
     {
         Measure();
-        ShowRows(isNew: true);
+        ShowRows(redrawsAll: true);
     }
 
     public void Toggle(WaveFile.Wave wave)
@@ -68,8 +68,8 @@ public partial class UIToolStage
     }
 
     /// <summary>Gives each widget the wave that it has to show at the present place of the list.</summary>
-    /// <param name="isNew">Whether all waves have to be drawn anew, and not only those that come into sight.</param>
-    void ShowRows(bool isNew)
+    /// <param name="redrawsAll">Whether also the waves are drawn anew that are in sight already.</param>
+    void ShowRows(bool redrawsAll)
     {
         if (File is null)
             return;
@@ -84,8 +84,8 @@ public partial class UIToolStage
             bool isThere = at < File.Waves.Count && tops[at] < from + scrollWave.Rect.Height;
             rows[i].SetActive(isThere);
             if (isThere)
-                rows[i].Show(File.Waves[at], tops[at], from, scrollWave.Rect.Height, isNew);
-            else if (isNew)
+                rows[i].Show(File.Waves[at], top: tops[at], from, seen: scrollWave.Rect.Height, redrawsAll);
+            else if (redrawsAll)
                 rows[i].Forget();
         }
     }

@@ -61,7 +61,7 @@ public partial class UIToolStage : ToolPage
             UpdateStagePlay();
         });
         if_enemy_data.Change.Add(SetEnemies);
-        scrollWave.Change.Add(_ => ShowRows(isNew: false));
+        scrollWave.Change.Add(_ => ShowRows(redrawsAll: false));
         ScrollBar_H.Change.Add(ScrollTo);
         SecondsRuler.Make(second, SecondWidth);
         MakeRows();
@@ -229,7 +229,7 @@ public partial class UIToolStage : ToolPage
         ShowStage();
         Measure();
         ScrollTo(0);
-        ShowRows(isNew: true);
+        ShowRows(redrawsAll: true);
     }
 
     bool SaveAs(string file)
@@ -270,7 +270,7 @@ public partial class UIToolStage : ToolPage
         File.Enemies =
             EditorFiles.NameOf(text) is { } file && PLAY_DATA.ins.dataEnemy.dicData.ContainsKey(file) ? file : text;
         MarkEnemies();
-        ShowRows(isNew: true);
+        ShowRows(redrawsAll: true);
     }
 
     void MarkEnemies() => if_enemy_data.MarkWrong(!PLAY_DATA.ins.dataEnemy.dicData.ContainsKey(File!.Enemies));
@@ -288,7 +288,7 @@ public partial class UIToolStage : ToolPage
             {
                 Y = Math.Min(place.Y, rectWaveContent.Rect.Height - scrollWave.Rect.Height),
             };
-        ShowRows(isNew: true);
+        ShowRows(redrawsAll: true);
         data.tool_stage_open = [];
         data.tool_vec_stage = null;
     }

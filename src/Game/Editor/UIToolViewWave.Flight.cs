@@ -116,7 +116,7 @@ public sealed partial class UIToolViewWave
     void SetUpFlight()
     {
         EndFlight();
-        foreach (var row in shownWave!.Entries)
+        foreach (var row in shownWave.Entries)
             switch (File.ActOf(row))
             {
                 case ACT_TYPE.WavePoint when EditedPaths.IsPathNumber(File.ValueOf(row)):

@@ -13,7 +13,7 @@ public sealed partial class UIToolViewWave : Component
     public Text txtName;
     public InputFocus if_wait;
 
-    /// <summary>The template for a value of the chosen entry.</summary>
+    /// <summary>The template for a cell of <see cref="WaveEntryCells"/>.</summary>
     public UIToolInput value;
     public ButtonObject btnDelete;
 
@@ -40,13 +40,15 @@ public sealed partial class UIToolViewWave : Component
         panel.OpenChanged.Add(_ => view.ShowCameras());
         if_wait.Change.Add(text =>
         {
-            File.Set(shownWave!.Row, File.Column("wave_wait_time"), text);
+            File.Set(shownWave.Row, File.Column("wave_wait_time"), text);
             if_wait.MarkWrong(!File.IsGood(File.Column("wave_wait_time"), text));
         });
         SecondsRuler.Make(second, SecondWidth);
+        cells = new WaveEntryCells(value, ShowEdited);
         begin = rectNow.Anchored.X;
     }
 
+    /// <summary>Opens the field for a wave and lets it fly. Changed enemies of another file have to be saved or dropped first.</summary>
     public void Show(UIToolStage page, WaveFile.Wave it)
     {
         var enemies = Tool.uiEnemy;
@@ -61,16 +63,13 @@ public sealed partial class UIToolViewWave : Component
         enemies.Open(File.Enemies);
         txtName.Value = stage.NameOf(it);
         if_wait.SetQuietly(File.Get(it.Row, "wave_wait_time"));
-        SetActive(true);
-        Tool.uiGuidePoint.SetActive(false);
-        view.Open(File.Name, "");
-        view.info.SetActive(false);
-        view.btnSave.SetActive(false);
         PathBefore = File.Waves.IndexOf(it) is > 0 and var at ? FlightOf(File.Waves[at - 1]) : -1;
-        view.pointList.WavePoint.IF_START.SetQuietly("1");
+        OpenField();
+        // The cameras look for the enemies that this puts into the field.
         Refresh();
         ShowChosen();
         view.ClickCamReset();
+        // The flight goes by the enemies of the preview, so it begins after each start of that.
         view.preview.Run(isRunning: true);
         RestartFlight();
         view.ShowState();
@@ -163,24 +162,22 @@ public sealed partial class UIToolViewWave : Component
     // The distance from one entry to the next.
     const float Pitch = 16;
 
-    // The width that the values of an entry may take together, and the most that a usual one takes.
-    const float ValuesWidth = 1140;
-    const float WidestValue = 90;
-
     // The distance up to which a press still means an enemy.
     const float Reach = 60;
 
     UIToolViewEnemy view;
     UIToolStage stage;
-    WaveFile.Wave? shownWave;
+    WaveFile.Wave shownWave;
+
+    /// <summary>The chosen entry of the wave; null for none.</summary>
     List<string>? chosen;
+    WaveEntryCells cells;
 
     // The place on the time line where the wave begins.
     float begin;
 
     readonly List<(List<string> Row, FieldPreview.Part Part)> cast = [];
     readonly List<UIToolScoreRow> rows = [];
-    readonly List<UIToolInput> values = [];
 
     WaveFile File => stage.File!;
 
@@ -198,12 +195,24 @@ public sealed partial class UIToolViewWave : Component
     bool ChangesMap(List<string> row) =>
         File.ActOf(row) == ACT_TYPE.MapChange && PLAY_DATA.ins.dataMap.dic.ContainsKey(File.ValueOf(row));
 
+    /// <summary>Opens the field without what belongs to a single enemy.</summary>
+    void OpenField()
+    {
+        SetActive(true);
+        Tool.uiGuidePoint.SetActive(false);
+        view.Open(File.Name, "");
+        view.info.SetActive(false);
+        view.btnSave.SetActive(false);
+        view.pointList.WavePoint.IF_START.SetQuietly("1");
+    }
+
     /// <summary>Shows the script as it is now, on the time line and in the field.</summary>
     void Refresh()
     {
         // A flight past a boss calls further waves of the script.
         PLAY_DATA.ins.SetData(stage.FileName, File.ToString());
-        Tool.ShowPlace(MapOf(shownWave!));
+        Tool.ShowPlace(MapOf(shownWave));
+        // Whether there is a flight decides which enemies come, and the flight then looks for its boss among them.
         SetUpFlight();
         ChooseCast();
         StartFlight();
@@ -219,11 +228,11 @@ public sealed partial class UIToolViewWave : Component
         // The boss of a flight comes with the first wave, and is there in all others.
         if (stage == Tool.uiBoss && !Tool.uiBoss.IsEpic && Boss.HasPath && !ReferenceEquals(first, shownWave))
             AddToCast(first);
-        var mapChanger = MapChangerOf(shownWave!);
+        var mapChanger = MapChangerOf(shownWave);
         // The guns of a place stand there until they are shot.
         if (Tool.uiBoss.IsEpic && !ReferenceEquals(mapChanger, shownWave))
             AddToCast(mapChanger, onlyGuns: true);
-        AddToCast(shownWave!);
+        AddToCast(shownWave);
         view.preview.SetCast([.. cast.Select(static it => it.Part)]);
     }
 
@@ -245,7 +254,7 @@ public sealed partial class UIToolViewWave : Component
     {
         rows.ShowCopies(
             entry,
-            shownWave!.Entries.Count,
+            shownWave.Entries.Count,
             (it, place) =>
             {
                 it.Rect.Anchored -= new Vector2(0, place * Pitch);
@@ -276,7 +285,7 @@ public sealed partial class UIToolViewWave : Component
 
     void ShowChosen()
     {
-        ShowValues();
+        cells.Show(stage, chosen);
         btnDelete.SetActive(chosen is not null);
         LookAtChosen();
     }
@@ -302,36 +311,11 @@ public sealed partial class UIToolViewWave : Component
             view.info.SetValue(row);
     }
 
-    void ShowValues()
+    /// <summary>Shows the wave after a value of the chosen entry has changed.</summary>
+    void ShowEdited()
     {
-        int[] columns = chosen is null ? [] : [.. File.cate_show.Where(it => File.Columns[it] != "Desc")];
-        values.ShowCopies(value, columns.Length, (it, _) => it.fncChange = Edit);
-        foreach (var (i, place) in ColumnPlace.SideBySide(File, columns, ValuesWidth, WidestValue).Index())
-        {
-            values[i].ShowColumn(place, value);
-            Fill(values[i]);
-        }
-    }
-
-    void Fill(UIToolInput it)
-    {
-        string text = EditedSheet.Get(chosen!, it.Column);
-        it.Fill(chosen!, text, File.IsEdited(chosen!, it.Column), !stage.IsGood(chosen!, it.Column, text));
-    }
-
-    bool Edit(UIToolInput cell)
-    {
-        File.SetEntry(chosen!, cell.Column, cell.Value);
-        // Whether a cell makes sense also depends on the others.
-        foreach (var it in values)
-            if (it != cell && it.IsShown)
-                Fill(it);
-        bool isGood = stage.IsGood(chosen!, cell.Column, cell.Value);
-        if (!isGood)
-            return false;
         Refresh();
         LookAtChosen();
-        return true;
     }
 
     /// <summary>Moves the ring to the chosen enemy, and hides it if that is out of sight.</summary>

@@ -32,7 +32,10 @@ public sealed partial class NetworkManager
         return request;
     }
 
-    /// <summary>Tells that a guide begins or ends.</summary>
+    /// <summary>
+    /// Tells that the player has had a guide: some are told when they begin, all others when they end. For the server it is the
+    /// same. No step waits for the reply, so there is none to repeat if the request is lost.
+    /// </summary>
     public void SendStartEndTutorial(int id) =>
         Send<S2C_Tutorial>(
             new C2S_Tutorial { ID = id },

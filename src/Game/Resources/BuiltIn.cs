@@ -11,6 +11,7 @@ public static class BuiltIn
     [
         "csv/",
         "films/",
+        // The ships of the film "GameIntro".
         "models/Adze.model",
         "models/Tern.model",
         "pictures/icon/",
@@ -19,6 +20,7 @@ public static class BuiltIn
         "scenes/06_DOWN_AND_LOAD",
         "scenes/08_FIRST_TUTORIAL",
         "shaders/",
+        // The music until the tables are there, see BGMPlayer.
         "sounds/music-vigil-rest.ogg",
         "sprites/kit",
         "ui/",

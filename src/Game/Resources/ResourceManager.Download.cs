@@ -22,16 +22,18 @@ public partial class ResourceManager
     {
         var load = Packages.Download(path, file);
         long counted = 0;
-        double reachable = Time.RealNow,
-            lastProgress = reachable;
+        double lastNetwork = Time.RealNow,
+            lastProgress = lastNetwork;
+        bool hasNoNetwork = false;
         while (!load.IsDone)
         {
             if (load.Received != counted)
                 lastProgress = Time.RealNow;
             Count(load.Received);
             if (Http.IsReachable(path))
-                reachable = Time.RealNow;
-            if (Time.RealNow - reachable > LongestSilence || Time.RealNow - lastProgress > LongestPause)
+                lastNetwork = Time.RealNow;
+            hasNoNetwork = Time.RealNow - lastNetwork > LongestWithoutNetwork;
+            if (hasNoNetwork || Time.RealNow - lastProgress > LongestWithoutBytes)
                 load.Abort();
             yield return Wait.Frame;
         }
@@ -39,7 +41,7 @@ public partial class ResourceManager
         Count(isKept ? file.m_FileSize : 0);
         if (!isKept)
             error(
-                Time.RealNow - reachable > LongestSilence ? "Network NotReachable"
+                hasNoNetwork ? "Network NotReachable"
                 : load.Error.Length > 0 ? load.Error
                 : $"{file.m_BundleName} has come damaged."
             );
@@ -52,10 +54,10 @@ public partial class ResourceManager
     }
 
     // Seconds without any network after which a download is given up.
-    const double LongestSilence = 10;
+    const double LongestWithoutNetwork = 10;
 
-    // Seconds without a byte from a server that is within reach.
-    const double LongestPause = 30;
+    // Seconds without a byte after which a download is given up, although there is a network.
+    const double LongestWithoutBytes = 30;
 
     PackageCache? packages;
 }

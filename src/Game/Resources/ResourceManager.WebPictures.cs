@@ -82,7 +82,7 @@ public partial class ResourceManager
                 received = load.Received;
                 lastProgress = Time.RealNow;
             }
-            if (Time.RealNow - lastProgress > LongestPause)
+            if (Time.RealNow - lastProgress > LongestWithoutBytes)
                 load.Abort();
             yield return Wait.Frame;
         }

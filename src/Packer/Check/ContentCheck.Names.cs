@@ -123,7 +123,7 @@ public sealed partial class ContentCheck
     [GeneratedRegex(
         """
             (?<=(?<!Preferences\.)\bGet(?:Value|Int|Share|Seconds|Limit)\([^;)]*")[A-Za-z](?:\w|{[^}]*})+(?=")
-            |(?<=")(?:MaxCurrency_|ShipHpWarning_|Default(?:Tail|Missile)Damage)\w+(?=")
+            |(?<=")(?:MaxCurrency_|ShipHpWarning_|Default(?:Tail|Missile)Damage|Enemy(?:Power|HP))\w+(?=")
             """,
         RegexOptions.IgnorePatternWhitespace
     )]

@@ -38,13 +38,14 @@ static class BattleRecordAnswers
         var today = Today(context, group);
         today.DailyPlayCount += context.EntriesFlown;
         context.Count(QUEST_DATA_LIST.CODE.BattleRecordPlay);
+        var paid = context.Pay(RewardType.PlayToken, battle.Fuel);
         var reply = new S2C_BattleRecordStageEnd
         {
             RecordID = $"{stage.Id}",
             StageData = RequestContext.StateOf(Tab(context, group.TabId).StageList, stage),
             GroupID = $"{group.GroupId}",
             GroupData = today,
-            Pay = context.Pay(RewardType.PlayToken, battle.Fuel),
+            Pay = paid,
         };
         // After a defeat the companion stays for another try.
         if (!request.Clear)
@@ -68,13 +69,15 @@ static class BattleRecordAnswers
         Refusal.Unless(EntriesLeft(context, group) >= request.Count, Result.SE_MaxStagePlay);
         var today = Today(context, group);
         var bonuses = BonusesFor(context, tab);
+        // Refuses stages without all their stars, too. Only then is anything booked.
+        var paid = context.PaySkip(state, bonuses.Fuel(stage.NeedPlayToken), request.Count);
         var reply = new S2C_BattleRecordSkip
         {
             RecordID = $"{stage.Id}",
             StageData = state,
             GroupID = $"{group.GroupId}",
             GroupData = today,
-            Pay = context.PaySkip(state, bonuses.Fuel(stage.NeedPlayToken), request.Count),
+            Pay = paid,
             EventInfoList = bonuses.Applied,
         };
         today.DailyPlayCount += request.Count;

@@ -18,6 +18,17 @@ public abstract class CanvasTest : EngineTest
         return node.Add<T>();
     }
 
+    /// <summary>The painted quads in their order: the lower left and upper right corner, and the colour of each.</summary>
+    protected List<(Vector2 Min, Vector2 Max, string Color)> Painted(Canvas? from = null)
+    {
+        CanvasPainter.Rebuild();
+        var all = (from ?? canvas).Brush.Vertices;
+        var quads = new List<(Vector2, Vector2, string)>();
+        for (int i = 0; i < all.Length; i += 4)
+            quads.Add((all[i].Place, all[i + 2].Place, $"{all[i].Color:X8}"));
+        return quads;
+    }
+
     protected static void Push(InputKind kind, float x, float y) => Input.Push(new(kind, Canvas.ToScreen(new(x, y))));
 
     protected static void Tap(float x, float y)

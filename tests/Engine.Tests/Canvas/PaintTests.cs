@@ -5,17 +5,6 @@ namespace Vimra.Engine.Tests;
 /// <summary>What canvases paint, by the corners of their quads.</summary>
 public sealed class PaintTests : CanvasTest
 {
-    /// <summary>The painted quads in their order: the lower left and upper right corner, and the colour of each.</summary>
-    List<(Vector2 Min, Vector2 Max, string Color)> Painted(Canvas? from = null)
-    {
-        CanvasPainter.Rebuild();
-        var all = (from ?? canvas).Brush.Vertices;
-        var quads = new List<(Vector2, Vector2, string)>();
-        for (int i = 0; i < all.Length; i += 4)
-            quads.Add((all[i].Place, all[i + 2].Place, $"{all[i].Color:X8}"));
-        return quads;
-    }
-
     [Fact]
     public void Later_siblings_are_painted_in_front_and_hidden_ones_not_at_all()
     {
@@ -86,11 +75,16 @@ public sealed class PaintTests : CanvasTest
     {
         Widget<Bend>(canvas, 0, 0, 20, 5);
         CanvasPainter.Rebuild();
-        // Each line is a core and two soft edges, with four corners each, in order around it.
         var corners = canvas.Brush.Vertices.ToArray().Select(it => it.Place).ToArray();
-        Assert.Equal(24, corners.Length);
-        for (int i = 0; i < 12; i += 4)
-            Assert.Equal((corners[i + 1], corners[i + 2]), (corners[i + 12], corners[i + 15]));
+        // Each line is a core and two soft edges. The corners of each go around it: its start, twice its end, and its start again.
+        const int CornersOfQuad = 4;
+        const int CornersOfLine = 3 * CornersOfQuad;
+        Assert.Equal(2 * CornersOfLine, corners.Length);
+        for (int first = 0; first < CornersOfLine; first += CornersOfQuad)
+        {
+            int second = first + CornersOfLine;
+            Assert.Equal((corners[first + 1], corners[first + 2]), (corners[second], corners[second + 3]));
+        }
     }
 
     [Fact]
@@ -101,61 +95,6 @@ public sealed class PaintTests : CanvasTest
         Widget<Broken>(canvas, 0, 0, 10, 10);
         Widget<Image>(canvas, 0, 0, 10, 10);
         Assert.Equal(2, Painted().Count);
-    }
-
-    [Fact]
-    public void A_damaged_sheet_costs_only_its_own_sprites()
-    {
-        ExpectedErrors = 1;
-        byte[] file = SpriteSheet.Write(2, [("lost", new(4, 4), [1, 2, 3]), ("gone", new(8, 8), [])]);
-        var sheet = (SpriteSheet)new SpriteSheet.Reader().Decode("damaged.sheet", file);
-        Widget<Image>(canvas, 0, 0, 10, 10).Sprite = sheet.Sprites["lost"];
-        Widget<Image>(canvas, 0, 0, 10, 10).Sprite = sheet.Sprites["gone"];
-        Widget<Image>(canvas, 0, 0, 10, 10);
-        Assert.Equal(3, Painted().Count);
-    }
-
-    [Fact]
-    public void Tall_sprites_that_are_seen_in_two_sizes_never_share_their_place()
-    {
-        var entries = Enumerable.Range(0, 6).ToDictionary(i => $"{i}", _ => new SpriteEntry(1000, 1900));
-        var sheet = new SpriteSheet(2, entries);
-        var places = new List<AtlasRegion>();
-        int round;
-        do
-        {
-            round = TextureAtlas.Generation;
-            places.Clear();
-            foreach (var sprite in sheet.Sprites.Values)
-            foreach (float pixels in (float[])[0.5f, 2])
-                if (sprite.PlaceFor(pixels) is { } place)
-                    places.Add(place);
-        } while (round != TextureAtlas.Generation);
-        Assert.Equal(12, places.Count);
-        foreach (var a in places)
-            Assert.Single(places, b => a.Page == b.Page && a.U0 < b.U1 && b.U0 < a.U1 && a.V0 < b.V1 && b.V0 < a.V1);
-    }
-
-    [Fact]
-    public void Rows_that_nobody_sees_take_no_places_in_the_pages()
-    {
-        var entries = Enumerable.Range(0, 40).ToDictionary(i => $"{i}", _ => new SpriteEntry(1000, 1900));
-        var sheet = new SpriteSheet(2, entries);
-        var list = Widget<ScrollView>(canvas, 0, 0, 500, 950);
-        list.Node.Add<Mask>();
-        list.Content = new Node("content", list);
-        for (int i = 0; i < entries.Count; i++)
-        {
-            var row = Widget<Image>(list.Content, 0, -i * 950, 500, 950);
-            row.Sprite = sheet.Sprites[$"{i}"];
-            Widget<Text>(row, 0, 0, 200, 30).Value = "Row";
-        }
-        // One quad for the picture, and three for the letters.
-        Assert.Equal(4, Painted().Count);
-        int round = TextureAtlas.Generation;
-        list.Content.LocalPosition = new(0, 950 * 1.4f, 0);
-        Assert.Equal(5, Painted().Count);
-        Assert.Equal(round, TextureAtlas.Generation);
     }
 
     sealed class Broken : Graphic
@@ -175,58 +114,6 @@ public sealed class PaintTests : CanvasTest
         Assert.Equal(["1AFFFFFF", "80808080"], Painted().Select(it => it.Color));
         outer.Alpha = 0;
         Assert.Empty(Painted());
-    }
-
-    /// <summary>Makes a mask of 100 by 100 in the middle of the canvas.</summary>
-    Mask MakeMask() => Widget<Mask>(canvas, 0, 0, 100, 100);
-
-    [Fact]
-    public void A_mask_cuts_what_reaches_over_its_edge_until_it_is_switched_off()
-    {
-        var mask = MakeMask();
-        Widget<Image>(mask, 50, 0, 60, 20);
-        Assert.Equal(new Vector2(20, -10), Painted()[0].Min);
-        Assert.Equal(new Vector2(50, 10), Painted()[0].Max);
-        mask.Clips = false;
-        Assert.Equal(new Vector2(80, 10), Painted()[0].Max);
-    }
-
-    [Fact]
-    public void What_lies_outside_a_mask_is_not_painted()
-    {
-        Widget<Image>(MakeMask(), 200, 0, 60, 20);
-        Assert.Empty(Painted());
-    }
-
-    [Fact]
-    public void Masks_cut_letters_particles_and_turned_things_too()
-    {
-        var mask = MakeMask();
-        Widget<Text>(mask, 0, 50, 100, 40).Value = "Letters";
-        Widget<Image>(mask, 0, -50, 40, 40).Node.LocalEuler = new(0, 0, 30);
-        var sparks = Widget<Particles>(mask, -50, 0, 10, 10);
-        sparks.Burst = 1;
-        sparks.Width = new(40);
-        Assert.NotEmpty(Painted());
-        Assert.All(
-            canvas.Brush.Vertices.ToArray(),
-            static it =>
-            {
-                Assert.InRange(it.Place.X, -50.01f, 50.01f);
-                Assert.InRange(it.Place.Y, -50.01f, 50.01f);
-            }
-        );
-    }
-
-    [Fact]
-    public void Pictures_fade_out_at_the_soft_edge_of_a_mask()
-    {
-        MakeMask().Soft = new(0, 20, 0, 0);
-        Widget<Image>(canvas.Node.Child(0), 0, 50, 60, 20);
-        Assert.NotEmpty(Painted());
-        var atEdge = canvas.Brush.Vertices.ToArray().Where(static it => it.Place.Y == 50).ToArray();
-        Assert.NotEmpty(atEdge);
-        Assert.All(atEdge, static it => Assert.Equal(0u, it.Color >> 24));
     }
 
     [Fact]

@@ -115,6 +115,7 @@ public sealed class TemplateTests : TemplateTest
         """<Shop><Text name="txtTitle" alignY="Centre"/></Shop>""",
         "\"Centre\" is not one of Top, Middle, Bottom."
     )]
+    [InlineData("""<Shop><Text name="txtTitle" alignY="99"/></Shop>""", "\"99\" is not one of Top, Middle, Bottom.")]
     [InlineData("""<Shop><Text name="txtTitle" style="small"/></Shop>""", "There is no text style \"small\".")]
     [InlineData(
         """<Shop><Node name="a"><Node name="b"/></Node><Clip name="Open"><Move path="b" x="0:1"/></Clip></Shop>""",

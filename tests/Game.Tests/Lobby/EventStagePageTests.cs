@@ -9,6 +9,9 @@ public sealed class EventStagePageTests : PageTest
     const int LastStage = 4103;
     const int FirstOfSecondLevel = 4201;
 
+    /// <summary>The tickets that the player has, and the most that an event gives for nothing.</summary>
+    const int Tickets = 5;
+
     /// <summary>Opens the stages of an event, whose first one has been flown.</summary>
     /// <param name="endsIn">The days until the event ends.</param>
     /// <param name="stars">The stars that were earned in that stage, of three.</param>
@@ -18,7 +21,7 @@ public sealed class EventStagePageTests : PageTest
         if (hasShip)
             Hub.userData.ShipList["11"] = new() { RecordID = "11", GroupID = 1 };
         Hub.userData.Cash = 100;
-        Hub.CurrentEventTicket = 5;
+        Hub.CurrentEventTicket = Tickets;
         Lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
         Hub.dataEventStageRe = new() { EventID = "tide" };
         Data.dicEventStageGroupData["tide"] = new()
@@ -26,7 +29,7 @@ public sealed class EventStagePageTests : PageTest
             EventID = "tide",
             EventStageGroupID = "1",
             EndDate = Now.AddDays(endsIn),
-            EventTicket = 5,
+            EventTicket = Tickets,
             StageList =
             {
                 [$"{FirstStage}"] = new()
@@ -89,13 +92,20 @@ public sealed class EventStagePageTests : PageTest
     [Fact]
     public void Tickets_are_bought_for_the_event_that_runs()
     {
+        const int Price = 30;
+        const int Bought = 4;
+        Load(
+            "ChargeData",
+            $"Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1\n3,EventTicket,1,{Bought},Cash,{Price}",
+            Data.dataCharge
+        );
         var page = OpenStages();
-        Assert.Equal("5/5", page.uiEventTime.txtTicket.Value);
+        Assert.Equal($"{Tickets}/{Tickets}", page.uiEventTime.txtTicket.Value);
         page.uiEventTime.ClickTicket();
         var offer = Lobby.uiCharge.uiLobbyStagePopup;
-        Assert.Equal("20", offer.price.txtPrice.Value);
-        Assert.Equal("5", offer.m_PlayTokenNowCount.Value);
-        Assert.Equal("10", offer.m_PlayTokenChageCount.Value);
+        Assert.Equal($"{Price}", offer.price.txtPrice.Value);
+        Assert.Equal($"{Tickets}", offer.m_PlayTokenNowCount.Value);
+        Assert.Equal($"{Tickets + Bought}", offer.m_PlayTokenChageCount.Value);
         offer.ClickOK();
         Assert.Equal("tide", Sent<C2S_ChargeEventTicket>().EventID);
     }

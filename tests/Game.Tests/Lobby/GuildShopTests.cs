@@ -1,6 +1,6 @@
 namespace Vimra.Game.Tests;
 
-/// <summary>The guild's shop and skills, and what their levels ask for.</summary>
+/// <summary>The guild's shop, and what its levels ask for.</summary>
 public sealed class GuildShopTests : GuildPageTest
 {
     // What the second level of the shop asks of the guild.
@@ -60,18 +60,19 @@ public sealed class GuildShopTests : GuildPageTest
         );
         Assert.Equal("2", shop.txtLevel.Value);
         Assert.Equal(2, Rows<UILobbyGuildShopData>(shop.grid).Count(static it => it.shopData is not null));
+        // The money of the guild is shown beside its skills.
         var skills = Page<UILobbyGuildSkill>("guild/skills");
         skills.Show();
         Assert.Equal("500", skills.txtGuildMoney.Value);
-
-        static P_SuppliesData Ware() =>
-            new()
-            {
-                CoinType = RewardType.GuildPoint,
-                Price = 9,
-                RewardData = new() { Type = RewardType.Money, Stack = 1 },
-            };
     }
+
+    static P_SuppliesData Ware() =>
+        new()
+        {
+            RewardData = P_RewardData.Of(RewardType.Cash, 0, 1),
+            CoinType = RewardType.GuildPoint,
+            Price = 50,
+        };
 
     /// <summary>Opens a shop with three goods, of which the second asks for a contribution of the player.</summary>
     UILobbyGuildShop OpenShop()
@@ -86,17 +87,7 @@ public sealed class GuildShopTests : GuildPageTest
             new S2C_GuildShopList
             {
                 NextResetTime = Hub.GetCurrentTime().AddHours(5),
-                SuppliesList =
-                [
-                    .. Enumerable
-                        .Range(1, 3)
-                        .Select(static it => new P_SuppliesData
-                        {
-                            RewardData = P_RewardData.Of(RewardType.Cash, 0, it),
-                            CoinType = RewardType.GuildPoint,
-                            Price = 50,
-                        }),
-                ],
+                SuppliesList = [Ware(), Ware(), Ware()],
             }
         );
         Answer(Mine);
@@ -165,57 +156,5 @@ public sealed class GuildShopTests : GuildPageTest
         Guild.ShopLev = 2;
         Guild.Name = "Lamplighters";
         Assert.Null(GuildNews.NewSlotsFrom);
-    }
-
-    /// <summary>
-    /// Shows a skill that asks for the first level of the guild, and for the player's second level of contribution.
-    /// </summary>
-    UILobbyGuildSkillItem ShowSkill(bool isOwned, int guildLevel = 1, int contribution = 100)
-    {
-        const int Skill = 1;
-        Guild.Lev = guildLevel;
-        Guild.SkillList = isOwned ? [$"{Skill}"] : [];
-        Mine.Contrib = contribution;
-        var data = Data.dataGuildSkill.m_Dic[Skill];
-        data.ContributeLv = 2;
-        var row = Make<UILobbyGuildSkillItem>("guild/skill");
-        row.UpdateData(new UILobbyGuildSkillData(data, Guild, Data.dataGuildContribute.LevelOf(contribution)));
-        return row;
-    }
-
-    static string AskedBy(UILobbyGuildSkillItem skill) => skill.objLock.Node.IsActive ? skill.objLock.Value : "";
-
-    [Fact]
-    public void A_skill_can_be_unlocked_at_its_level_of_the_guild()
-    {
-        var skill = ShowSkill(isOwned: false);
-        Assert.True(skill.btnSkillUnLock.Node.IsActive);
-        Assert.False(skill.objSkillApply.IsActive);
-        Assert.Equal("", AskedBy(skill));
-    }
-
-    [Fact]
-    public void A_skill_for_a_higher_level_of_the_guild_tells_so()
-    {
-        var skill = ShowSkill(isOwned: false, guildLevel: 0);
-        Assert.False(skill.btnSkillUnLock.Node.IsActive);
-        Assert.Equal("SM_GuildSkill_GuildLv", AskedBy(skill));
-    }
-
-    [Fact]
-    public void A_skill_of_the_guild_helps_members_who_have_contributed_enough()
-    {
-        var skill = ShowSkill(isOwned: true);
-        Assert.False(skill.btnSkillUnLock.Node.IsActive);
-        Assert.True(skill.objSkillApply.IsActive);
-        Assert.Equal("", AskedBy(skill));
-    }
-
-    [Fact]
-    public void A_skill_of_the_guild_tells_how_much_a_member_still_has_to_contribute()
-    {
-        var skill = ShowSkill(isOwned: true, contribution: 0);
-        Assert.False(skill.objSkillApply.IsActive);
-        Assert.Equal("SM_GuildSkill_ContribLv", AskedBy(skill));
     }
 }

@@ -23,10 +23,14 @@ public sealed class ShipMissionTests : ShipPageTest
     }
 
     [Theory]
-    [InlineData(1000, 9, true)] // no room for credits
-    [InlineData(999, 0, true)] // no room in the inventory
-    [InlineData(999, 9, false)]
-    public void A_mission_is_taken_when_there_is_room_for_what_it_pays(int money, int slots, bool isRefused)
+    [InlineData(FullPurse, 9, true)]
+    [InlineData(FullPurse - 1, 0, true)] // no slot in the inventory
+    [InlineData(FullPurse - 1, 9, false)] // The mission pays more than there is room for, which doesn't matter.
+    public void A_mission_is_taken_unless_the_purse_or_the_inventory_is_full_already(
+        int money,
+        int slots,
+        bool isRefused
+    )
     {
         Hub.userData.Money = money;
         Hub.userData.InventorySlot = slots;

@@ -15,6 +15,9 @@ public abstract class ShipPageTest : PageTest
     /// <summary>The only mission of the Tern, which pays 300 credits for five cleared stages.</summary>
     protected const int Mission = 101;
 
+    /// <summary>The credits that an account can hold.</summary>
+    protected const int FullPurse = 1000;
+
     // Logs bring a ship 15 points. Those of the dark side are of no use to the others.
     protected const string Log = "1";
     protected const string LogOfDarkSide = "2";
@@ -52,9 +55,9 @@ public abstract class ShipPageTest : PageTest
             ),
             (
                 "SystemValueData",
-                """
+                $"""
                 Id,Code,Value
-                1,MaxMoney,1000
+                1,MaxMoney,{FullPurse}
                 2,InventoryDefaultSlot,9
                 3,ShipInitializeChargeId,5
                 """

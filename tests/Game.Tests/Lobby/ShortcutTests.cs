@@ -20,12 +20,15 @@ public sealed class ShortcutTests : LobbyRig
         (RaderCode.BattleRecordMove, "0", "Lobby_SideSelect BattleRecord"),
         (RaderCode.BattleRecordMove, "2", "Lobby_BattleRecord_List DarkSide"),
         (RaderCode.BattleRecordMove_List, "21101", "Lobby_BattleRecord_Stage 21101"),
+        // Flight 121010 opens it, and the player has cleared only those of the other side.
         (RaderCode.BattleRecordMove_List, "21201", "closed"),
         (RaderCode.DailyBattleMove, "2", "Lobby_DailyBattle DarkSide"),
         (RaderCode.DailyBattleMove_List, "1", "Lobby_DailyBattleList 0"),
+        // Not on Thursdays.
         (RaderCode.DailyBattleMove_List, "2", "closed"),
         (RaderCode.EpicMove, "2", "Lobby_Epic 2"),
         (RaderCode.EpicStageGroupMove, "3", "Lobby_Epic 3"),
+        // Flight 121005 opens it.
         (RaderCode.EpicStageGroupMove, "4", "closed"),
         (RaderCode.ShopMove, "1", "Lobby_Shop 1"),
         (RaderCode.MileageShopMove, "0", "Lobby_LuckyShop"),
@@ -71,18 +74,19 @@ public sealed class ShortcutTests : LobbyRig
     public void Back_leads_to_each_place_as_it_was_left()
     {
         var other = Lobby.Find(BeforWindow.WindowsName.Lobby_Option)!;
-        foreach (var (way, to, place) in ways)
+        List<string> placesLeft = [],
+            placesAfterwards = [];
+        foreach (var (way, to, _) in ways.Where(static it => it.Place != "closed"))
         {
-            if (place == "closed")
-                continue;
             Follow(way, to);
-            string left = Here();
+            placesLeft.Add($"{way} {to}: {Here()}");
             Lobby.uiTop.GoOn(other.Show);
             Assert.True(other.IsOpen);
             Lobby.uiTop.ClickBack();
             Step();
-            Assert.Equal($"{way}: {left}", $"{way}: {Here()}");
+            placesAfterwards.Add($"{way} {to}: {Here()}");
         }
+        Assert.Equal(placesLeft, placesAfterwards);
     }
 
     [Theory]

@@ -29,14 +29,17 @@ public sealed class BattleLessonTests : GameTest
         data.dataTutorialIngameBase.Reload();
     }
 
-    List<TUTORIAL_INGAME_EVENT_DATA>? StepsOf(PLAYMODE mode, int stage, bool isCleared)
+    /// <summary>Begins a stage that the player has cleared or not, and returns what it teaches; null for nothing.</summary>
+    List<TUTORIAL_INGAME_EVENT_DATA>? Begin(PLAYMODE mode, int stage, bool isCleared)
     {
         var account = new Node("hub").Add<NetworkManager>().userData;
+        // Epic stages are cleared in the account, those of the campaign in the list below.
         account.EpicStageGroupList["7"] = new() { StageList = { [$"{stage}"] = new() { Clear = isCleared } } };
         data.Begin(
             new Flight
             {
                 Mode = mode,
+                // Lessons only ask for the stage's id, so this kind of row will do for all modes.
                 Stage = new EPIC_STAGE_DATA { Id = stage, StageGroupID = 7 },
             }
         );
@@ -55,12 +58,12 @@ public sealed class BattleLessonTests : GameTest
     [InlineData(PLAYMODE.EPIC, TeachesOnce, true, false)]
     [InlineData(PLAYMODE.DAILY_BATTLE, TeachesOnce, false, false)] // a mode without lessons
     public void A_stage_teaches_until_it_is_cleared(PLAYMODE mode, int stage, bool isCleared, bool teaches) =>
-        Assert.Equal(teaches, StepsOf(mode, stage, isCleared) is not null);
+        Assert.Equal(teaches, Begin(mode, stage, isCleared) is not null);
 
     [Fact]
     public void A_step_waits_for_an_event_with_its_number()
     {
-        var step = StepsOf(PLAYMODE.CAMPAIGN, TeachesOnce, isCleared: false)!.Single(static it => it.ID == 5);
+        var step = Begin(PLAYMODE.CAMPAIGN, TeachesOnce, isCleared: false)!.Single(static it => it.ID == 5);
         Assert.Equal(TUTORIAL_EVENT_CODE.Event_EnemyKillCount, step.EventCode);
         Assert.Equal(12, step.m_Val);
     }
@@ -68,7 +71,7 @@ public sealed class BattleLessonTests : GameTest
     [Fact]
     public void A_number_behind_an_event_that_has_none_makes_it_no_event()
     {
-        var step = StepsOf(PLAYMODE.CAMPAIGN, TeachesOnce, isCleared: false)!.Single(static it => it.ID == 6);
+        var step = Begin(PLAYMODE.CAMPAIGN, TeachesOnce, isCleared: false)!.Single(static it => it.ID == 6);
         Assert.Equal(TUTORIAL_EVENT_CODE.None, step.EventCode);
         Assert.Equal(0, step.m_Val);
     }

@@ -324,7 +324,7 @@ public sealed class UIResearch : Component, IBattleWidget
     }
 
     static string TextOf(LANDMARK_DATA landmark, int outcome) =>
-        Utility.Interned(
+        Utility.FillOnce(
             PLAY_DATA.ins.strLandMark.dic.GetValueOrDefault(landmark.StringId)?.name ?? "",
             Text.Strings(Utility.Interned($"{outcome}"))
         );

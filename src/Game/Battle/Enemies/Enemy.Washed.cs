@@ -55,7 +55,7 @@ public partial class Enemy
         }
     }
 
-    // Steps of a wave.
+    // Values of m_CrowdControlStep while a wave has the enemy, in their order.
     const int Caught = 0;
     const int Washed = 1;
     const int SlowsDown = 2;
@@ -73,7 +73,10 @@ public partial class Enemy
     /// <summary>Seconds at most until the enemy has slowed down after the wave.</summary>
     const double SecondsToSlow = 1;
 
-    /// <summary>How fast the enemy tumbles and rights itself in a wave: times the seconds, the share of the turn.</summary>
+    /// <summary>
+    /// How fast the enemy tumbles and rights itself in a wave. In a frame of 0.02 s, for example, it makes 5 × 0.02, a tenth, of the
+    /// turn that is left.
+    /// </summary>
     const float TumbleRate = 5;
 
     static readonly List<Collider> touched = Scenes.ListOf<Collider>();
@@ -102,7 +105,7 @@ public partial class Enemy
                 m_CrowdControlStep = FliesOff;
                 ChooseExit();
                 break;
-            default:
+            case FliesOff:
                 FlyOff();
                 break;
         }

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// <summary>The change of the lead, and the pause until others can come.</summary>
 public partial class UIChange
 {
-    /// <summary>Seconds of the last pause after a change.</summary>
+    /// <summary>Seconds of the last pause after a change, before the old lead's own discount. Nothing else reads it.</summary>
     public float coolTime;
 
     /// <summary>Seconds of the pause after a change, if the old lead has no wingman left.</summary>
@@ -67,9 +67,11 @@ public partial class UIChange
         btnChange[leaving].ResetTalk();
         Play.m_AudioListener.OrNull()?.SetTarget(null);
 
+        // The old lead forgets its target when it leaves.
         next.m_Target = old.m_Target;
         var place = old.tran.Position;
         var goal = old.dirPosition;
+        // The wingmen in the field are found by cur_idx, so the old ones leave before TakeLead changes that.
         TurnBackWingmen();
         old.OuttroMotion();
         Play.mgrIntro.OutSquad();
@@ -126,13 +128,13 @@ public partial class UIChange
     void StartCoolTime(int leaving, Player old)
     {
         // The lead itself counts, too.
-        coolTime = old.GetSquardCount() switch
+        float usual = old.GetSquardCount() switch
         {
             1 => coolTimeWingmanNone,
             2 => coolTimeWingmanOne,
             _ => coolTimeWingmanTwo,
         };
-        coolTime = MathF.Max(coolTime + m_TagCoolTimeAdd, 0);
+        coolTime = MathF.Max(usual + m_TagCoolTimeAdd, 0);
         coolTimeLength[leaving] = MathF.Max(coolTime - old.tag_cool_time_down, 0);
         coolTimeNext[leaving] = Time.Now + coolTimeLength[leaving];
         globalCoolNext = Time.Now + globalCool;

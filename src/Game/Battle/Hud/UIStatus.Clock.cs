@@ -52,7 +52,7 @@ public partial class UIStatus
         if (m_AddTimeObj == null || m_AddTimeText == null || m_AddTimeTran == null)
             return;
         m_AddTimeTran.Anchored = m_TxtTimeTran.Anchored;
-        m_AddTimeText.Value = Utility.Interned(STR_ADDTIME, Utility.Interned($"{(int)time}"));
+        m_AddTimeText.Value = Utility.FillOnce(STR_ADDTIME, Utility.Interned($"{(int)time}"));
         m_AddTimeText.Alpha = 1;
         m_AddTimeObj.SetActive(true);
         Tween.Cancel(m_AddTimeObj);

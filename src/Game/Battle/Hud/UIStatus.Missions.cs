@@ -165,7 +165,7 @@ public partial class UIStatus
         string what = Utility.GetString(Utility.ToId(mission.StringId), PLAY_DATA.ins.strStageMission);
         if (what.Length == 0)
             return;
-        string line = Utility.Interned(Text.Strings(text), what);
+        string line = Utility.FillOnce(Text.Strings(text), what);
         m_MissionSuccessTextList.Add(isLost ? Utility.Interned($"{LostMark}{line}") : line);
         if (m_MissionSuccessAlarm.obj.IsActive)
             return;

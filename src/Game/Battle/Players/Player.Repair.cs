@@ -25,7 +25,9 @@ public partial class Player
         DamagePrint();
     }
 
-    /// <summary>Fills the shield over some seconds. Damage in the meantime still counts.</summary>
+    /// <summary>
+    /// Fills the shield over some seconds. Damage in the meantime still counts. No skill of the game does so yet: all fill it at once.
+    /// </summary>
     public IEnumerator<Wait> UpdateShildRecoveryAni(float delay, float from, float to, float duration)
     {
         yield return Wait.Seconds(delay);
@@ -57,12 +59,7 @@ public partial class Player
         if (data.type != PLAYER_TYPE.Player)
             return;
         EndWarningIfRepaired();
-        if (IsLead)
-            Play.mgrUI.status.UpdateHPAni(data, value);
-        else if (IsWingman)
-            Play.mgrUI.status.user.UpdateSquardHP(this);
-        else
-            Play.mgrUI.change.UpdateBtnHpAni(data, value, pos_index);
+        ShowOnGauge(value, isShield: false);
     }
 
     /// <summary>Fills the shield, and shows the number and the gauge. A negative value takes something off.</summary>
@@ -77,14 +74,8 @@ public partial class Player
         ShowNumber(value, DAMAGE_ARMOR_TYPE.None, bullet: null, isShield: false, DAMAGE_FONT_TYPE.RecoveryShield);
         if (obj.IsShown)
             shipModel!.EffectBody.Enabled = true;
-        if (data.type != PLAYER_TYPE.Player)
-            return;
-        if (IsLead)
-            Play.mgrUI.status.UpdateShildAni(data, value);
-        else if (IsWingman)
-            Play.mgrUI.status.user.UpdateSquardHP(this);
-        else
-            Play.mgrUI.change.UpdateBtnShildAni(data, value, pos_index);
+        if (data.type == PLAYER_TYPE.Player)
+            ShowOnGauge(value, isShield: true);
     }
 
     /// <summary>Adds points to the gauge of the special skill, and shows that.</summary>
@@ -109,4 +100,23 @@ public partial class Player
     }
 
     const int ShieldSound = 36;
+
+    /// <summary>
+    /// Shows a repair where the ship has its gauge: the lead on the large one, a wingman beside it, and a lead in reserve on its
+    /// button.
+    /// </summary>
+    void ShowOnGauge(float repaired, bool isShield)
+    {
+        var display = Play.mgrUI;
+        if (IsLead && isShield)
+            display.status.UpdateShildAni(data, repaired);
+        else if (IsLead)
+            display.status.UpdateHPAni(data, repaired);
+        else if (IsWingman)
+            display.status.user.UpdateSquardHP(this);
+        else if (isShield)
+            display.change.UpdateBtnShildAni(data, repaired, pos_index);
+        else
+            display.change.UpdateBtnHpAni(data, repaired, pos_index);
+    }
 }

@@ -36,6 +36,7 @@ public static partial class ShipsPrefabs
         var ship = Template.Make<T>(template);
         ship.Node.Name = value;
         var shape = ShipModel.Make(model, ship.tranAni);
+        // Code for ships and enemies alike asks the second one.
         ship.shipModel = shape;
         ship.modelinterface = shape;
         shape.SetMaterial(paint);
@@ -54,6 +55,7 @@ public static partial class ShipsPrefabs
             hit.LocalPosition = ball.LocalPosition;
             hit.LocalRotation = Quaternion.Identity;
             hit.LocalScale = ball.LocalScale;
+            // Both begin at the same place. Wingmen then move each ball by itself.
             ship.local_col01 = hit.LocalPosition;
             ship.local_col02 = ball.LocalPosition;
         }

@@ -42,7 +42,9 @@ public sealed class ChallengeResultItem : UIReuseScrollViewCell<LeagueStageFlown
         m_Ring.Color = Color.Named(m_Data.IsLast ? "danger" : "accent");
         m_Way.SetActive(!m_Data.IsLast);
         m_End.SetActive(m_Data.IsLast);
-        m_ComboText.Value = tables.setUI.GetUIString(m_Data.Combo > 0 ? ComboNames + m_Data.Combo : NoCombo);
+        m_ComboText.Value = tables.setUI.GetUIString(
+            m_Data.Combo > 0 ? COMBO_DATA_LIST.StepNames + m_Data.Combo : NoCombo
+        );
         m_ComboText.Color = Color.Named(IsHigh ? "g5" : "soft");
         m_ComboText.SetActive(true);
         Tween.Cancel(m_CanvasGroup.Node);
@@ -70,12 +72,6 @@ public sealed class ChallengeResultItem : UIReuseScrollViewCell<LeagueStageFlown
         return seconds;
     }
 
-    /// <summary>The number of the text before the names of combos: the name of step 1 follows it.</summary>
-    internal const int ComboNames = 50018;
-
-    /// <summary>The first step of a combo that adds to the score.</summary>
-    internal const int FirstWithBonus = 4;
-
     /// <summary>The number of the text for no combo.</summary>
     const int NoCombo = 50316;
     const float SlideBy = 100;
@@ -83,7 +79,7 @@ public sealed class ChallengeResultItem : UIReuseScrollViewCell<LeagueStageFlown
     const float FlashTime = 0.15f;
     const int ComboSound = 90035;
 
-    bool IsHigh => m_Data.Combo >= FirstWithBonus;
+    bool IsHigh => m_Data.Combo >= COMBO_DATA_LIST.FirstWithLeagueBonus;
 
     void IntroTextVisible()
     {

@@ -124,7 +124,7 @@ public sealed class UIChallengeResult : Component
     const int UsualScore = 16815;
 
     /// <summary>The first step of a combo that has a place of its own here, because it adds to the score.</summary>
-    const int FirstStep = ChallengeResultItem.FirstWithBonus;
+    const int FirstStep = COMBO_DATA_LIST.FirstWithLeagueBonus;
 
     /// <summary>Seconds between two steps, so that the first has ended.</summary>
     const float Breath = 0.1f;

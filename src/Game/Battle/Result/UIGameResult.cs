@@ -394,7 +394,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             return;
         int step = NetworkManager.ComboStep(Battle.m_ComboTotalCount, Battle.m_ComboCountMaxs);
         if (step > 0)
-            txtResultVTitle02.Value = Text.Strings($"{ChallengeResultItem.ComboNames + step}");
+            txtResultVTitle02.Value = Text.Strings($"{COMBO_DATA_LIST.StepNames + step}");
         if (Battle.m_ComboTotalCount >= Battle.m_ComboTotalCountMax)
             txtResultVTitle02.Color = Battle.mgrUI.col_hp_yellow;
         txtScoreCombo.Value = txtResultVTitle02.Value;

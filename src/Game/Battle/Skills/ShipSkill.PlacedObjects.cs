@@ -2,7 +2,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Placed objects that strengthen the ships of their side. They tell each ship so again and again, and count once.
+// Placed objects that strengthen the ships of their side. An object calls each ship in its reach again and again. The ship keeps
+// a list of them, so that each helps only once.
 public partial class ShipSkill
 {
     /// <summary>Makes the ship's shots stronger by a share, as long as an object stands.</summary>
@@ -59,7 +60,10 @@ public partial class ShipSkill
         return true;
     }
 
-    /// <summary>Shortens the delays of the first gun by a share; with values below 0 they get longer again.</summary>
+    /// <summary>
+    /// Shortens the delays of the first gun by a share; with values below 0 they get longer again. Both count from the gun's own
+    /// delay. It doesn't change in battle, so what is taken back is what was given.
+    /// </summary>
     void SpeedGunsUp(float shots, float pauses)
     {
         if (shotData is not [var gun, ..])

@@ -65,6 +65,7 @@ public sealed partial class StageManager
             made.m_ParentPlayer = friend;
             SetFriendData(made, row, Data.m_PlayFriendData?.UserData?.FlagShip?.AP ?? 0);
             made.skillLevel.SetDataSummon(made);
+            // It has the power of the companion's flagship, but shoots as fast as the player's own ship of this kind.
             SpeedUp(made, row, NetworkManager.ins?.userData.FindShip(row.id)?.Level ?? 1);
         }
         friend.m_SummonShip!.m_SummonShowTime = showtime;

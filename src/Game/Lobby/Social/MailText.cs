@@ -6,15 +6,15 @@ namespace Vimra.Game;
 /// <summary>The texts of a letter. If the server sends none, the letter's kind has its own.</summary>
 public static class MailText
 {
-    public static string Title(P_MailData mail) => mail.Title.Length > 0 ? mail.Title : Words(mail, isCode: true);
+    public static string Title(P_MailData mail) => mail.Title.Length > 0 ? mail.Title : UsualTexts(mail)?.Code ?? "";
 
-    public static string Sender(P_MailData mail) => mail.Sender.Length > 0 ? mail.Sender : Words(mail, isName: true);
+    public static string Sender(P_MailData mail) => mail.Sender.Length > 0 ? mail.Sender : UsualTexts(mail)?.name ?? "";
 
     public static string Message(P_MailData mail)
     {
         if (mail.Message.Length > 0)
             return PilotWords.Decode(mail.Message);
-        string format = Words(mail);
+        string format = UsualTexts(mail)?.Value ?? "";
         if (MailBox.RewardsOf(mail) is not [var first, ..] || !Enum.TryParse(mail.MailType, out MAIL_TYPE type))
             return format;
         return type switch
@@ -57,30 +57,6 @@ public static class MailText
 
     public static bool IsEndingSoon(P_MailData mail) => MailBox.Expires(mail) && Left(mail).TotalDays < 1;
 
-    /// <summary>Tells whether an advert can be watched, or when the next one can.</summary>
-    public static string AdvertState() =>
-        LobbyManager.ins.GetAdsPostState() switch
-        {
-            AdsPostState.StateShow => Text.Strings("SM_Btn_Get"),
-            AdsPostState.StateCoolTime => Utility.RemainTimeString(
-                TimeSpan.FromSeconds(LobbyManager.ins.GetAdsCoolTime())
-            ),
-            _ => Text.Strings("SM_AddComplete"),
-        };
-
-    /// <summary>The number of adverts left today as text, like "2/3".</summary>
-    public static string AdvertsLeft()
-    {
-        int most = MailBox.AdvertsPerDay;
-        int left = Math.Max(0, most - NetworkManager.ins.userData.DailyData.AdsCount);
-        if ((adverts.Left, adverts.Most) != (left, most))
-            adverts = (left, most, $"{left}/{most}");
-        return adverts.Words;
-    }
-
-    // The text is kept, because scrolling asks for it again and again.
-    static (int Left, int Most, string Words) adverts = (0, 0, "0/0");
-
     /// <summary>A time as text: in days, in hours and minutes, in minutes or in seconds. An age is at least a minute.</summary>
     static string GetTimeCount(TimeSpan time, bool isAge) =>
         time switch
@@ -94,14 +70,13 @@ public static class MailText
 
     static TimeSpan Left(P_MailData mail) => mail.ExpireDate - NetworkManager.ins.GetCurrentTime();
 
-    /// <summary>A text of the letter's kind: the message, or the sender as its name, or the title as its code.</summary>
-    static string Words(P_MailData mail, bool isName = false, bool isCode = false) =>
-        Utility.GetString(
-            PLAY_DATA.ins.dataMailType.dic.GetValueOrDefault(mail.MailType)?.StringId ?? 0,
-            PLAY_DATA.ins.strMailType,
-            isName,
-            isCode
-        );
+    /// <summary>
+    /// The texts of the letter's kind, if it has some: the sender as the name, the title as the code, and the message.
+    /// </summary>
+    static STRING_DATA? UsualTexts(P_MailData mail) =>
+        PLAY_DATA.ins.dataMailType.dic.TryGetValue(mail.MailType, out var kind)
+            ? PLAY_DATA.ins.strMailType.dic.GetValueOrDefault(kind.StringId)
+            : null;
 
     static string GoodsName(string id) =>
         PLAY_DATA.ins.dataShop.dic.TryGetValue(Utility.ToId(id), out var goods) ? Purchase.NameOf(goods) : "";

@@ -41,6 +41,6 @@ public sealed class UILobbyMailMoreReward : UILobbyMailMoreNoneReward
         btnDel.SetActive(isDone);
         btnOK.SetActive(!isDone);
         btnOK.btn.IsInteractable = !isTaken;
-        btnOK.txt!.Value = isAdvert ? MailText.AdvertState() : Text.Strings("SM_Btn_Receive");
+        btnOK.txt!.Value = isAdvert ? AdvertText.State() : Text.Strings("SM_Btn_Receive");
     }
 }

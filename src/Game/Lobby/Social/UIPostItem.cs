@@ -64,12 +64,12 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
     public void ShowTimes()
     {
         bool isAdvert = m_Data.IsAdvert;
-        txtDate.Value = isAdvert ? MailText.AdvertsLeft() : m_Data.Age;
+        txtDate.Value = isAdvert ? AdvertText.Left() : m_Data.Age;
         objExpireDate.SetActive(MailBox.Expires(m_Data.Mail));
         txtExpireDate.Value = m_Data.TimeLeft;
         txtExpireDate.Color = Color.Named(MailText.IsEndingSoon(m_Data.Mail) ? "warn" : "soft");
         txtGet.SetActive(m_Data.Rewards.Count > 0);
-        txtGet.Value = isAdvert ? MailText.AdvertState() : Text.Strings("SM_Btn_Receive");
+        txtGet.Value = isAdvert ? AdvertText.State() : Text.Strings("SM_Btn_Receive");
         btnGet.btn.IsInteractable = !isAdvert || !m_Data.Mail.Rewarded;
     }
 

@@ -21,7 +21,7 @@ public sealed class ArcwingFXSimpleAdditive : Component
     }
 
     /// <summary>Starts a flash, unless one is still running.</summary>
-    /// <param name="value">The share of hull and shield that is left.</param>
+    /// <param name="value">The share of hull and shield that is left, from 0 to 1.</param>
     public void Hit(float value)
     {
         if (secondsLeft > 0 || !IsShown)
@@ -60,6 +60,7 @@ public sealed class ArcwingFXSimpleAdditive : Component
     // The percentage of hull and shield below which the flash is red, unless the tables name another.
     const float UsualRed = 30;
 
+    /// <summary>The same as a share, from 0 to 1.</summary>
     static float RedBelow => PLAY_DATA.ins.dataSystem.GetShare("BossPartsWarningPer_Red", UsualRed);
 
     MeshRenderer[] renderers = [];

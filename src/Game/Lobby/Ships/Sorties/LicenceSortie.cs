@@ -2,7 +2,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>A flight for a licence, with one squad of ships for which the licence is.</summary>
+/// <summary>A flight for a licence, with one squad. Only ships of the licence's era can fly.</summary>
 public sealed class LicenceSortie(LICENSE_STAGE_DATA stage) : Sortie<LICENSE_STAGE_DATA>(PLAYMODE.LICENSE_STAGE, stage)
 {
     public override string Subtitle => licence.Name;

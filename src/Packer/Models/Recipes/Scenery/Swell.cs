@@ -1,6 +1,8 @@
 namespace Vimra.Packer;
 
-/// <summary>The glass tide where it has stopped: waves that stand. It fits to itself and to <see cref="Shallows"/>.</summary>
+/// <summary>
+/// A piece of ground with high waves of glass, which don't move. Its edges fit to further pieces and to <see cref="Shallows"/>.
+/// </summary>
 public class Swell : Ground
 {
     public override Palette Palette =>
@@ -33,7 +35,8 @@ public class Swell : Ground
                 double wide = Wide / pieces,
                     x = -wide * (k + 0.5),
                     top = high * double.Lerp(0.6, 1.1, dice.NextDouble());
-                // Each leans forward, as if it broke the next moment.
+                // A piece of a crest, highest in its middle. It is a little wider than its share (0.55 of it to each side) and deeper
+                // than its row (1.15), so that neighbours overlap without a gap. It leans forward, as if it broke the next moment.
                 ship.Arm(
                     Crest,
                     k % 3 == 0 ? Coat.Accent
