@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -7,6 +8,7 @@ namespace Vimra.Game.Tests;
 /// <summary>Hands out one file, also in parts, and hangs up in the middle where a test wants it.</summary>
 internal sealed class FileServer : IDisposable
 {
+    /// <summary>The bytes after which the server hangs up in the midst of an answer.</summary>
     public int BreakAfter { get; set; } = int.MaxValue;
 
     /// <summary>The first byte that each request has asked for.</summary>
@@ -22,14 +24,31 @@ internal sealed class FileServer : IDisposable
             while (true)
             {
                 using var client = await listener.AcceptTcpClientAsync();
-                await Answer(client.GetStream(), content);
+                try
+                {
+                    await Answer(client.GetStream(), content);
+                }
+                catch (IOException)
+                {
+                    // The game has given up this request.
+                }
+                catch (Exception error)
+                {
+                    faults.Enqueue(error);
+                }
             }
         });
     }
 
-    public void Dispose() => listener.Dispose();
+    /// <summary>Stops the server. Fails if it could not answer a request because of a fault of its own.</summary>
+    public void Dispose()
+    {
+        listener.Dispose();
+        Assert.Empty(faults);
+    }
 
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly ConcurrentQueue<Exception> faults = [];
 
     async Task Answer(NetworkStream stream, byte[] content)
     {

@@ -33,8 +33,11 @@ public abstract class SoundGameTest : GameTest, IAssetStore, ISoundScene
         base.Dispose();
     }
 
+    /// <summary>Adds a sound whose samples all have the same height.</summary>
+    /// <param name="height">The height of the samples, from 0 to 1.</param>
     protected void AddSound(string name, float seconds, float height, string ending = ".wav")
     {
+        // A WAV file with one channel and 16 bits a sample. Its header takes 44 bytes; fields that the game doesn't read stay 0.
         byte[] file = new byte[44 + (int)(seconds * Mixer.Rate) * 2];
         "RIFF____WAVEfmt "u8.CopyTo(file);
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(16), 16);
