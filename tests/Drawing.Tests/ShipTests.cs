@@ -9,19 +9,18 @@ public sealed class ShipTests : DrawingTest
 {
     static ShipTests() => Template.AddComponents(typeof(ShipModel).Assembly);
 
-    [Fact]
-    public void Models_bring_all_points_that_their_ships_work_with()
+    [Theory]
+    [InlineData("Tern")]
+    [InlineData("Mandrel")]
+    [InlineData("Husk")]
+    public void A_model_brings_all_points_that_its_ship_works_with(string name)
     {
-        foreach (string name in (string[])["Tern", "Mandrel", "Husk"])
-        {
-            var ship = Make(name);
-            Assert.NotEmpty(ship.renderers);
-            Assert.DoesNotContain(ship.renderers, it => it.IsFar);
-            Assert.NotEmpty(ship.throttles);
-            Assert.Equal("tranColSphere", ship.GetColTran().Name);
-            Assert.Equal(1, ship.col_sphere!.Radius);
-            World.Destroy(ship);
-        }
+        var ship = Make(name);
+        Assert.NotEmpty(ship.renderers);
+        Assert.DoesNotContain(ship.renderers, it => it.IsFar);
+        Assert.NotEmpty(ship.throttles);
+        Assert.Equal("tranColSphere", ship.GetColTran().Name);
+        Assert.Equal(1, ship.col_sphere!.Radius);
     }
 
     [Fact]

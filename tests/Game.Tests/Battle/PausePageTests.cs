@@ -20,13 +20,15 @@ public sealed class PausePageTests : BattleRig
     [Fact]
     public void The_pause_tells_what_brings_each_star()
     {
+        // Stars by their rows in the table of missions
+        const int HomeSafe = 1;
+        const int ThirtyKills = 3;
+        const int NoScratches = 5;
+        Stage.StageMissionID = $"{HomeSafe}_{ThirtyKills}_{NoScratches}";
         Begin();
         Page.Show();
         Assert.Equal(
-            Stage
-                .StageMissionID.Split('_')
-                .Select(static it => ins.dataStageMission.m_Dic[Utility.ToId(it)].StringId)
-                .Select(static it => Utility.GetString(Utility.ToId(it), ins.strStageMission)),
+            ["Finish with a ship still flying", "Bring down 30 enemies", "Ram at most 3 enemies"],
             Page.stageInfo.missions.Select(static it => it.txt!.Value)
         );
     }

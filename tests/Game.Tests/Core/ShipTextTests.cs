@@ -15,13 +15,20 @@ public sealed class ShipTextTests : BattleRig
     public void Each_level_of_a_skill_tells_what_it_does()
     {
         Assert.NotEmpty(Data.dataShipSkill.dic);
-        foreach (var skill in Data.dataShipSkill.dic.Values)
-        {
-            string text = Data.strShipSkill.dic[skill.StingId].Code;
-            string[] told = [.. Enumerable.Range(1, 10).Select(it => Utility.GetDefualtSkillStr(text, skill, it))];
-            Assert.DoesNotContain(told, static it => it.Contains('{'));
-            Assert.Equal(10, told.Distinct().Count());
-        }
+        Assert.All(
+            Data.dataShipSkill.dic.Values,
+            static skill =>
+            {
+                const int Levels = 10;
+                string text = Data.strShipSkill.dic[skill.StingId].Code;
+                string[] told =
+                [
+                    .. Enumerable.Range(1, Levels).Select(level => Utility.GetDefualtSkillStr(text, skill, level)),
+                ];
+                Assert.DoesNotContain(told, static it => it.Contains('{'));
+                Assert.Equal(Levels, told.Distinct().Count());
+            }
+        );
     }
 
     // The power of Tern's guns is 33 in the game's tables; from level 3 on it is 35.

@@ -2,7 +2,9 @@ using static Vimra.Packer.TrialFlight;
 
 namespace Vimra.Packer.Tests;
 
-/// <summary>Stages of different kinds as a player meets them: with a squad of the power that they recommend.</summary>
+/// <summary>
+/// Stages of different kinds as a player meets them: with a squad of the power that they recommend, or with a share of it.
+/// </summary>
 public sealed class TrialFlightTests
 {
     [Theory]
@@ -42,7 +44,7 @@ public sealed class TrialFlightTests
     public void Danger_can_be_seen(string stage, float saved)
     {
         // With the full power, one in eight of those who stand still is lucky.
-        Assert.Equal(Ending.Lost, Fly(stage, 0.9f, style: PlayStyle.Still).End);
+        Assert.Equal(Ending.Lost, Fly(stage, share: 0.9f, style: PlayStyle.Still).End);
         var careless = Fly(stage, style: PlayStyle.Swinging);
         var careful = Fly(stage, style: PlayStyle.Dodging);
         Assert.Equal(Ending.Won, careful.End);
@@ -67,16 +69,16 @@ public sealed class TrialFlightTests
     [InlineData("PLANET_SUPPORT:6101")]
     public void Every_kind_of_flight_is_won_and_lost_and_repeats(string stage)
     {
-        Assert.Equal(Ending.Won, Fly(stage, 6).End);
-        var lost = Fly(stage, 0.05f);
-        var again = Fly(stage, 0.05f);
+        Assert.Equal(Ending.Won, Fly(stage, share: 6).End);
+        var lost = Fly(stage, share: 0.05f);
+        var again = Fly(stage, share: 0.05f);
         Assert.Equal(Ending.Lost, lost.End);
         Assert.Equal(lost.Seconds, again.Seconds);
         Assert.Equal(lost.Damage, again.Damage);
     }
 
     [Fact]
-    public void A_weak_squad_loses() => Assert.Equal(Ending.Lost, Fly("111010", 0.4f).End);
+    public void A_weak_squad_loses() => Assert.Equal(Ending.Lost, Fly("111010", share: 0.4f).End);
 
     [Fact]
     public void A_new_player_wins_the_first_flights_and_grows_by_them()
