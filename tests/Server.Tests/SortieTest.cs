@@ -66,7 +66,7 @@ public abstract class SortieTest : ServerTest
         Assert.Equal("", Box.Text);
         var battle = new Node("Battle").Add<LongBattle>();
         battle.DestroyList["101"] = 3;
-        Fly(100);
+        Fly(LongBattle.Seconds);
         sortie.Mode.SendStageEnd(isWon);
         Settle();
         World.Destroy(battle.Node);

@@ -53,7 +53,7 @@ public sealed class SortieTests : SortieTest
         Assert.Equal(squads.Groups, Make(mode, campaignStage).LastSquad);
 
         new Node("Battle").Add<LongBattle>();
-        Fly(100);
+        Fly(LongBattle.Seconds);
         sortie.Mode.SendStageEnd(true);
         Settle();
         Assert.All(
