@@ -49,9 +49,6 @@ public partial class LobbyManager
 
     const float Second = 1;
 
-    // The type of the mail that offers adverts.
-    const string AdvertMail = "ADMail";
-
     // The seconds between two requests for a season that should have begun.
     const int SeasonRetrySeconds = 10;
 
@@ -173,5 +170,5 @@ public partial class LobbyManager
 
     /// <summary>Whether a mail's time is over. The offer of adverts never expires.</summary>
     static bool IsExpired(P_MailData mail, DateTime now) =>
-        mail.ExpireDate != default && mail.ExpireDate <= now && mail.MailType != AdvertMail;
+        mail.ExpireDate != default && mail.ExpireDate <= now && !MailBox.IsAdvert(mail);
 }
