@@ -37,7 +37,7 @@ public sealed class CaseDawn : Component
     /// <summary>The sun rises late, once there is room above the horizon: the higher the power, the later. 1 would be evenly.</summary>
     const float SunDelay = 3.5f;
 
-    /// <summary>The least length of the light between the halves, in metres, because a node can't have the scale 0.</summary>
+    /// <summary>The least length of the light between the halves, in metres.</summary>
     const float ThinnestShine = 0.01f;
 
     /// <summary>The camera's angle in degrees, as the scene has it.</summary>
