@@ -10,15 +10,15 @@ public sealed class LogFileTests : FolderTest
         const string full = "/dev/full";
         File.CreateSymbolicLink(Path.Combine(folder, "log.txt"), full);
         var terminal = Console.Error;
-        using var closed = new StreamWriter(
+        using var fullTerminal = new StreamWriter(
             new FileStream(full, FileMode.Open, FileAccess.Write, FileShare.ReadWrite, 0)
         );
-        closed.AutoFlush = true;
-        Console.SetError(closed);
+        fullTerminal.AutoFlush = true;
+        Console.SetError(fullTerminal);
         try
         {
             using var log = new LogFile(folder);
-            Log.Warning("The disk is full.");
+            Assert.Null(Record.Exception(static () => Log.Warning("The disk is full.")));
         }
         finally
         {

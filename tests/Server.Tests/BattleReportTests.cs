@@ -51,7 +51,7 @@ public sealed class BattleReportTests : ServerTest
         LogIn();
         var end = FirstStageWon();
         AssertRefused(end, Result.SE_PacketError);
-        SetClock(Now.AddSeconds(100));
+        SetClock(Now.AddSeconds(FlightSeconds));
         AssertAccepted(end);
     }
 
@@ -61,7 +61,7 @@ public sealed class BattleReportTests : ServerTest
         LogIn();
         var battle = FlyFirstStage();
         RestartServer();
-        SetClock(Now.AddSeconds(100));
+        SetClock(Now.AddSeconds(FlightSeconds));
         PlayMode.Now.SendStageEnd(true);
         Settle();
         Assert.Equal("SE_ReportNotSent", Box.Text);
@@ -103,7 +103,7 @@ public sealed class BattleReportTests : ServerTest
         var login = new RequestPacket { Protocol = nameof(C2S_Auth), Body = """{"Type":"Quillon","UserID":"me"}""" };
         Http.Post(Server.Address, Encoding.UTF8.GetBytes(Json.Write(login)));
         Settle();
-        Fly(100);
+        Fly(FlightSeconds);
         PlayMode.Now.SendStageEnd(true);
         Settle();
         Assert.Equal("SE_TokenError", Box.Text);
@@ -120,7 +120,7 @@ public sealed class BattleReportTests : ServerTest
     {
         LogIn();
         var battle = FlyFirstStage();
-        Fly(100);
+        Fly(FlightSeconds);
         Server.IsRefusing = true;
         PlayMode.Now.SendStageEnd(true);
         Settle();

@@ -7,34 +7,48 @@ namespace Vimra.Server.Tests;
 /// <summary>Whole battles: from their start on the server over their result back to the lobby.</summary>
 public sealed class OutcomeTests : SceneTest
 {
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_flight_brings_its_result_and_leads_back_to_the_campaign(bool isWon)
+    [Fact]
+    public void A_victory_brings_figures_and_rewards_and_leads_back_to_the_campaign()
+    {
+        var result = FlyFirstStage(isWon: true);
+        Assert.NotEqual(0, result.dataBase!.Clear);
+        Assert.Contains(Battle.mgrIntro.endAni.strPlayAni, victories);
+        Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
+        Assert.All(result.aryTxtResultValue, static it => Assert.NotEmpty(it.Value));
+        result.ClickResultOk();
+        Until(() => result.objCredit.IsShown, "There are no rewards.");
+        Until(() => Array.Exists(result.btnRewardOk, static it => it.Node.IsShown), "There is no way home.");
+        result.ClickRewardOk();
+        AwaitCampaign();
+    }
+
+    [Fact]
+    public void A_defeat_leads_back_to_the_campaign()
+    {
+        var result = FlyFirstStage(isWon: false);
+        Assert.Equal(0, result.dataBase!.Clear);
+        Assert.Contains(Battle.mgrIntro.endAni.strPlayAni, defeats);
+        Until(() => result.btnRewardOk[0].Node.IsShown, "There is no way home from a defeat.");
+        result.ClickRewardOk();
+        AwaitCampaign();
+    }
+
+    /// <summary>Flies the first stage to its end, and waits for the server's result.</summary>
+    UIGameResult FlyFirstStage(bool isWon)
     {
         Begin(new CampaignSortie(Tables.dataStage.dic[Ids.FirstStage]));
         Fight(isWon);
         var result = Battle.mgrUI.uiresult;
         Until(() => result.dataBase is not null, "The server doesn't answer.");
-        Assert.Equal(isWon, result.dataBase!.Clear != 0);
-        Assert.Contains(Battle.mgrIntro.endAni.strPlayAni, isWon ? victories : defeats);
-        if (isWon)
-        {
-            Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
-            Assert.All(result.aryTxtResultValue, static it => Assert.NotEmpty(it.Value));
-            result.ClickResultOk();
-            Until(() => result.objCredit.IsShown, "There are no rewards.");
-            Until(() => Array.Exists(result.btnRewardOk, static it => it.Node.IsShown), "There is no way home.");
-        }
-        else
-            Until(() => result.btnRewardOk[0].Node.IsShown, "There is no way home from a defeat.");
-        result.ClickRewardOk();
+        return result;
+    }
+
+    static void AwaitCampaign() =>
         Until(
             static () =>
                 LobbyManager.ins.OrNull()?.Find(BeforWindow.WindowsName.Lobby_Stage).OrNull() is { IsOpen: true },
             "The campaign doesn't come back."
         );
-    }
 
     [Fact]
     public void A_run_in_the_league_ends_with_its_points()
@@ -92,11 +106,11 @@ public sealed class OutcomeTests : SceneTest
         Until(
             static () =>
             {
-                Battle.mgrUI.change.idx_auto = 2;
+                Battle.mgrUI.change.idx_auto = UIChange.FullAuto;
                 return Battle.mgrUI.uiresult.is_show || Battle.mgrUI.uiresult.m_UIChallengeResult.Node.IsActive;
             },
             "The battle doesn't end.",
-            900
+            seconds: 900
         );
     }
 

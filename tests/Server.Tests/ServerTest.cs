@@ -26,6 +26,9 @@ public abstract class ServerTest : IDisposable
     /// <summary>A day on which the league is open and the event of the month runs.</summary>
     protected static readonly DateTime Now = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>The seconds that flights last. The server refuses reports of longer ones than the time that has passed.</summary>
+    internal const int FlightSeconds = 100;
+
     /// <summary>The request with which a player deletes the account. The server keeps it for another week.</summary>
     protected static readonly C2S_UserDelete DeleteAccount = new() { Text = "DELETE", Confirm = "DELETE" };
 
@@ -203,7 +206,7 @@ public abstract class ServerTest : IDisposable
         {
             RecordID = $"{Ids.FirstStage}",
             Clear = true,
-            playTime = 100,
+            playTime = FlightSeconds,
         };
 
     /// <summary>The number of pieces of an item that the player has, as the server knows it.</summary>
@@ -277,7 +280,7 @@ sealed class LongBattle : Component, IBattleReport, ILeagueRun
     public OrderedDictionary<string, int> DropItemList { get; } = [];
     public int[] AttackedList { get; } = [];
     public int StarShipPoint => 0;
-    public float curTime => 100;
+    public float curTime => ServerTest.FlightSeconds;
     public double dirScore => 0;
     public float m_ComboTotalCount => 0;
     public int[]? m_ComboCountMaxs => null;

@@ -50,31 +50,35 @@ public sealed class ParticleTests : EngineTest
     }
 
     [Fact]
-    public void Neighbours_look_different_and_pictures_of_both_can_be_repeated()
+    public void Neighbours_look_different()
     {
-        Check<Particles>();
-        Check<Blast>();
+        AssertDifferent(Look<Particles>());
+        AssertDifferent(Look<Blast>());
 
-        static void Check<T>()
-            where T : Component, new()
-        {
-            var seen = Look<T>();
-            Assert.NotEqual(seen[0], seen[1]);
-            Assert.Equal(seen, Look<T>());
-        }
+        static void AssertDifferent(Billboard[][] neighbours) => Assert.NotEqual(neighbours[0], neighbours[1]);
+    }
 
-        static Billboard[][] Look<T>()
-            where T : Component, new()
-        {
-            World.Reset();
-            Dice.Seed = 1;
-            new Node("left") { Layer = 3 }.Add<T>();
-            new Node("right") { Layer = 4 }.Add<T>();
-            Step(20);
-            Billboards.EndFrame();
-            Step();
-            return [On(3), On(4)];
-        }
+    [Fact]
+    public void Pictures_can_be_repeated()
+    {
+        Assert.Equal(Look<Particles>(), Look<Particles>());
+        Assert.Equal(Look<Blast>(), Look<Blast>());
+    }
+
+    /// <summary>What is drawn of two neighbours, in a new world with the same dice each time.</summary>
+    static Billboard[][] Look<T>()
+        where T : Component, new()
+    {
+        const int Left = 3;
+        const int Right = 4;
+        World.Reset();
+        Dice.Seed = 1;
+        new Node("left") { Layer = Left }.Add<T>();
+        new Node("right") { Layer = Right }.Add<T>();
+        Step(20);
+        Billboards.EndFrame();
+        Step();
+        return [On(Left), On(Right)];
 
         static Billboard[] On(int layer) =>
             Billboards
