@@ -2,13 +2,13 @@ using static Vimra.Game.FRIEND_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>Requests about friends: asking, answering and parting, finding other players, and gifts for invitations.</summary>
+// Requests about friends: asking, answering and parting, finding other players, and gifts for invitations.
 public sealed partial class NetworkManager
 {
     /// <summary>The player's friends by their ids.</summary>
     public Dictionary<string, P_UserSimpleData> dicFriendID = [];
 
-    /// <summary>The ids of the player's friends by their names.</summary>
+    /// <summary>The ids of the player's friends by their names. The screens look for friends by id only.</summary>
     public Dictionary<string, string> dicFriendName = [];
 
     /// <summary>The time at which the player last asked for other suggestions.</summary>
