@@ -25,6 +25,25 @@ public sealed class PackCommandTests : IDisposable
         AssertNamed(() => VectorSprites.Draw(path, ""));
     }
 
+    [Theory]
+    [InlineData("8 8 8")]
+    [InlineData("8 8 8 8 8")]
+    [InlineData("8 8 8 x")]
+    public void A_drawing_with_a_wrong_slice_is_named(string slice)
+    {
+        string path = Path.Combine(folder, "button.svg");
+        File.WriteAllText(
+            path,
+            $"""
+            <svg xmlns="http://www.w3.org/2000/svg" width="32" height="32" data-slice="{slice}">
+              <rect width="32" height="32"/>
+            </svg>
+            """
+        );
+        var error = Record.Exception(() => VectorSprites.Draw(path, "button"));
+        Assert.StartsWith($"{path}: data-slice", PackCommand.FaultOf(error));
+    }
+
     [Fact]
     public void A_model_that_cannot_be_read_is_named()
     {

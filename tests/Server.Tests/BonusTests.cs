@@ -84,9 +84,26 @@ public sealed class BonusTests : SortieTest
     public void Less_fuel_for_operations_counts_for_records_and_daily_battles_only(HotTimeEventType flight, int fuel)
     {
         var begin = NextTimeOf(LessFuelForOperations).BeginDate;
+        Assert.Equal(fuel, new Bonuses(NewRequest(begin), flight, SideType.LightSide).Fuel(10));
+    }
+
+    /// <summary>A request of a new account.</summary>
+    RequestContext NewRequest(DateTime now)
+    {
         var accounts = OpenAccounts();
-        var context = new RequestContext(accounts, accounts.LogIn(new C2S_Auth { UserID = "me" }, begin), begin);
-        Assert.Equal(fuel, new Bonuses(context, flight, SideType.LightSide).Fuel(10));
+        return new RequestContext(accounts, accounts.LogIn(new C2S_Auth { UserID = "me" }, now), now);
+    }
+
+    [Fact]
+    public void Large_amounts_of_credits_are_given_whole()
+    {
+        // A hundred times as much is more than 32 bits hold.
+        const int Credits = 30_000_000;
+        const int Doubled = 100;
+        var bonuses = new Bonuses(NewRequest(Now), HotTimeEventType.CampaignEvent, SideType.LightSide);
+        // No bonus raises league points in the campaign, so only the percentage counts.
+        var given = bonuses.Give(RewardType.Money, Credits, HotTimeEventCodeType.CPUp, Doubled);
+        Assert.Equal(2 * Credits, Assert.Single(given).Stack);
     }
 
     [Theory]

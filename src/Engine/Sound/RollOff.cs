@@ -25,7 +25,7 @@ public sealed class RollOff
         {
             "natural" => Natural,
             "linear" => Linear,
-            _ => new(text.Split(' ').Select(ParseKey)),
+            _ => new(ParseKeys(text)),
         };
 
     /// <summary>The loudness at a distance: all of it up to near, and nothing from far on.</summary>
@@ -55,6 +55,15 @@ public sealed class RollOff
         RollOffKey a = keys[next - 1],
             b = keys[next];
         return float.Lerp(a.Loudness, b.Loudness, (way - a.Way) / (b.Way - a.Way));
+    }
+
+    static RollOffKey[] ParseKeys(string text)
+    {
+        RollOffKey[] keys = [.. text.Split(' ').Select(ParseKey)];
+        for (int i = 1; i < keys.Length; i++)
+            if (keys[i].Way < keys[i - 1].Way)
+                throw new FormatException($"The points of the roll-off \"{text}\" must go from near to far.");
+        return keys;
     }
 
     static RollOffKey ParseKey(string text) =>

@@ -2,7 +2,8 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// Waits for a routine that repeats something. Each wait counts from when the last one was due, so that slow screens repeat it as
-/// often as fast ones. Keep it in a variable of the routine: a readonly field would forget when the last wait was due.
+/// often as fast ones. A struct, so that it leaves no garbage: keep it in a variable of the routine, because a readonly field or a copy
+/// would forget when the last wait was due.
 /// </summary>
 public struct IntervalTimer(IClock clock)
 {

@@ -39,8 +39,8 @@ public sealed partial class NetworkConnector
             return box.IsOpen;
         }
         var next = FollowUp(valueException);
-        box.Show(SYSTEM_UI_STRING.OfError(error), next);
-        return box.IsOpen && (next == ReSend || next == ReLogin);
+        box.Show(SYSTEM_UI_STRING.OfError(error), next.Action);
+        return box.IsOpen && next.HoldsQueue;
     }
 
     /// <summary>The message box; null while a scene closes or opens.</summary>
@@ -54,16 +54,20 @@ public sealed partial class NetworkConnector
 
     static ILoadingIndicator? LoadingIndicator => Service<ILoadingIndicator>.Found;
 
-    /// <summary>The action behind the button of the box; null if it only closes the box.</summary>
-    Action? FollowUp(ResponseException what) =>
+    /// <summary>What follows when the player closes the box.</summary>
+    /// <param name="Action">The action behind the button; null if it only closes the box.</param>
+    /// <param name="HoldsQueue">Whether further requests wait until then.</param>
+    readonly record struct NextStep(Action? Action, bool HoldsQueue = false);
+
+    NextStep FollowUp(ResponseException what) =>
         what switch
         {
-            ResponseException.None => null,
-            ResponseException.Quit => App.Quit,
-            ResponseException.Resend => ReSend,
-            ResponseException.ChallengeLobby => GoLobby,
-            _ when IsFlying => NextRequest,
-            _ => ReLogin,
+            ResponseException.None => new(null),
+            ResponseException.Quit => new(App.Quit),
+            ResponseException.Resend => new(ReSend, HoldsQueue: true),
+            ResponseException.ChallengeLobby => new(GoLobby),
+            _ when IsFlying => new(NextRequest),
+            _ => new(ReLogin, HoldsQueue: true),
         };
 
     /// <summary>Offers to restore an account that waits for its deletion.</summary>

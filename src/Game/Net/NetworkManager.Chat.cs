@@ -15,8 +15,10 @@ public sealed partial class NetworkManager
     /// <summary>The time from which the player can change the channel again.</summary>
     public DateTime nextChannelChangeAbleTime;
 
-    /// <summary>Asks for lines of the chat.</summary>
-    /// <param name="friendUserID">The friend whose whole conversation is wanted; null for new lines only.</param>
+    /// <summary>Asks for lines of the chat: of the channel, of friends, or of both.</summary>
+    /// <param name="isChannel">Whether new lines of the player's channel are wanted.</param>
+    /// <param name="isFriend">Whether lines of friends are wanted.</param>
+    /// <param name="friendUserID">The friend whose whole conversation is wanted; null for new lines of all friends.</param>
     /// <param name="done">Learns whether the answer has come.</param>
     public void Send_ReceiveChatList(bool isChannel, bool isFriend, string? friendUserID, Action<bool> done)
     {

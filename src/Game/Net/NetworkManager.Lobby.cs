@@ -28,7 +28,7 @@ public sealed partial class NetworkManager
         ReceiveGuild(reply.GuildData);
         PLAY_DATA.ins.SaveAccumulatedTime(reply.PlayTime);
         Screens.Publish(ScreenEvent.LobbyEntered);
-        // Only now, as a session that has ended meanwhile would have it refused.
+        // The report is refused without a session, and this reply proves that there is one.
         SendKeptReport();
     }
 }

@@ -143,7 +143,7 @@ public sealed partial class UITutorial
         AskToPress(thing);
         m_TutoMultipleClickRect.SetTargetRect(thing, data, isEffect: true);
         m_TutoMultipleClickEffect.SetTargetEffect(thing, data.m_Value, data.m_iValue);
-        m_AreaBack.open = thing;
+        m_AreaBack.allowed = thing;
         m_TutoSpeech.MoveOff(thing);
     }
 

@@ -192,7 +192,7 @@ public sealed partial class UITutorial : Component
 
     /// <summary>Whether a popup lies over what the player may try, and would take the presses.</summary>
     bool IsCovered =>
-        m_AreaBack.open.OrNull() is { } shown
+        m_AreaBack.allowed.OrNull() is { } shown
         && UIPopupBase.All.LastOrDefault().OrNull() is { } front
         && front != shown.Node.GetAbove<UIPopupBase>();
 
@@ -217,7 +217,7 @@ public sealed partial class UITutorial : Component
         m_ImgBack.Color = m_ColBack;
         m_BtnSkip.obj.Rect.Anchored = skipHome;
         m_TutoClickBtnObj = null;
-        wanted = m_AreaBack.open = null;
+        wanted = m_AreaBack.allowed = null;
         m_IsBtnLock = false;
     }
 

@@ -35,12 +35,23 @@ public static class VectorSprites
         canvas.Scale(Scale);
         canvas.Translate(-box.Left, -box.Top);
         canvas.DrawPicture(svg.Picture);
-        return new SpriteDrawing(name, picture, ReadSlice(root.Attribute("data-slice")?.Value));
+        return new SpriteDrawing(name, picture, ReadSlice(file, root.Attribute("data-slice")?.Value));
     }
 
-    static float[]? ReadSlice(string? text) =>
-        text?.Split(' ').Select(it => float.Parse(it, CultureInfo.InvariantCulture)).ToArray()
-            is [var left, var top, var right, var bottom]
+    /// <summary>The edges in the order of the game: left, bottom, right, top. Null for a drawing without them.</summary>
+    static float[]? ReadSlice(string file, string? text)
+    {
+        if (text is null)
+            return null;
+        float[] edges =
+        [
+            .. text.Split(' ')
+                .Select(it => float.TryParse(it, CultureInfo.InvariantCulture, out float edge) ? edge : float.NaN),
+        ];
+        return edges is [>= 0 and var left, >= 0 and var top, >= 0 and var right, >= 0 and var bottom]
             ? [left, bottom, right, top]
-            : null;
+            : throw new InvalidDataException(
+                $"{file}: data-slice=\"{text}\" must be four widths: left, top, right, bottom."
+            );
+    }
 }

@@ -2,7 +2,10 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The bonuses that run for one kind of content, and those of them that an answer has applied.</summary>
+/// <summary>
+/// The bonuses that run for one kind of content. Whatever asks for an amount, a price or a number of draws applies its bonus, which
+/// is then noted for the reply.
+/// </summary>
 /// <param name="content">The level or the kind of battle; null where there is only one.</param>
 sealed class Bonuses(RequestContext context, HotTimeEventType type, SideType side, int? content = null)
 {
@@ -17,7 +20,7 @@ sealed class Bonuses(RequestContext context, HotTimeEventType type, SideType sid
     /// <param name="more">Percent that come on top of this, for example for a combo.</param>
     public List<P_RewardedData> Give(RewardType type, int amount, HotTimeEventCodeType code, int more = 0)
     {
-        int raised = Raise(amount, code) * (100 + more) / 100;
+        long raised = Raise(amount, code) * (100L + more) / 100;
         var given = context.Give(type, 0, raised);
         if (raised > amount && given is [var first, ..])
             first.Orig = new P_RewardData { Type = type, Stack = amount };

@@ -16,43 +16,77 @@ static class EventListAnswers
     /// <summary>Sends the list. Each entry has its own dates.</summary>
     public static void Announce(RequestContext context)
     {
-        var all = Entries(context).ToArray();
+        P_EventShortcutData[] all = [.. Entries(context)];
         for (int i = 0; i < all.Length; i++)
             all[i].Order = i + 1;
         context.Push(RenewalType.RenewalEventShortcutList, all);
     }
 
-    static IEnumerable<P_EventShortcutData> Entries(RequestContext context)
+    // Pictures that several kinds of entries share.
+    const string SpendingPicture = "list_consume.png";
+    const string OfferPicture = "list_pickup.png";
+
+    /// <summary>All entries, in the order of the list.</summary>
+    static IEnumerable<P_EventShortcutData> Entries(RequestContext context) =>
+        [
+            .. Stages(context),
+            .. Missions(context),
+            .. TableEvents(context),
+            .. Offers(context),
+            .. Calendars(context),
+            .. Places(context),
+        ];
+
+    static IEnumerable<P_EventShortcutData> Stages(RequestContext context)
     {
         if (EventStageAnswers.Running(context) is { } stages)
             yield return Event(stages.EventRecordID, stages.BeginDate, stages.EndRewardDate, "list_stages.png");
-        foreach (var missions in context.Data.MissionEventList.Values)
-            yield return Event(
+    }
+
+    static IEnumerable<P_EventShortcutData> Missions(RequestContext context) =>
+        context.Data.MissionEventList.Values.Select(static missions =>
+            Event(
                 missions.EventRecordID,
                 missions.BeginDate,
                 missions.EndRewardDate,
                 MissionEventAnswers.IsOfWeek(missions) ? "list_lamps.png" : "list_missions.png"
-            );
+            )
+        );
+
+    /// <summary>The events that reward time in the game, and those that reward spending.</summary>
+    static IEnumerable<P_EventShortcutData> TableEvents(RequestContext context)
+    {
         foreach (var row in Tables.dataEvent.dic.Values)
             if (row.type == EVENT_DATA_LIST.EVENT_TYPE.TimeRewardType)
                 yield return Event($"{row.Id}", context.Month, context.Month.AddMonths(1), "list_time.png");
             else if (row.type == EVENT_DATA_LIST.EVENT_TYPE.ConsumeType)
-                yield return Event($"{row.Id}", context.EventBegin, context.EventEnd, "list_consume.png");
+                yield return Event($"{row.Id}", context.EventBegin, context.EventEnd, SpendingPicture);
+    }
+
+    /// <summary>Sales, and presents that wait for the player.</summary>
+    static IEnumerable<P_EventShortcutData> Offers(RequestContext context)
+    {
         foreach (var (row, sale) in SaleAnswers.All(context))
-            yield return Event($"{row.Id}", sale.BeginDate, sale.EndDate, "list_pickup.png");
+            yield return Event($"{row.Id}", sale.BeginDate, sale.EndDate, OfferPicture);
         foreach (var present in PresentAnswers.Waiting(context))
-            yield return Event($"{present.Id}", context.Month, context.Month.AddMonths(1), "list_pickup.png");
-        foreach (
-            var calendar in context.Data.AttendList.Values.Where(it => !Tables.dataAttendReward.IsOver(it, context.Now))
-        )
-            yield return new()
+            yield return Event($"{present.Id}", context.Month, context.Month.AddMonths(1), OfferPicture);
+    }
+
+    static IEnumerable<P_EventShortcutData> Calendars(RequestContext context) =>
+        context
+            .Data.AttendList.Values.Where(it => !Tables.dataAttendReward.IsOver(it, context.Now))
+            .Select(calendar => new P_EventShortcutData
             {
                 Type = EventShortcutType.AttendType,
                 Value = calendar.RecordID,
                 BeginDate = context.Month,
                 EndDate = calendar.EndDate,
                 LanguageList = { ["Default"] = new() { ImageURL = PictureOf(calendar) } },
-            };
+            });
+
+    /// <summary>The shop for points, once it is open to the player, and the membership.</summary>
+    static IEnumerable<P_EventShortcutData> Places(RequestContext context)
+    {
         if (Tables.ContentsOpen(UNLOCK_CONTENTS.Shop, context.Data))
             foreach (var week in PointShopAnswers.Weeks(context))
                 yield return Place(
@@ -60,14 +94,14 @@ static class EventListAnswers
                     week.BeginDate,
                     week.EndDate,
                     "SM_Event_CasePoints",
-                    "list_consume.png"
+                    SpendingPicture
                 );
         yield return Place(
             Shortcuts.Membership,
             context.Month,
             context.Month.AddMonths(1),
             "SM_Quest_Membership",
-            "list_pickup.png"
+            OfferPicture
         );
     }
 

@@ -164,4 +164,8 @@ public sealed class MixingTests : SoundTest
     [InlineData("0.5:0.3", 20, 0.3f)]
     public void Roll_offs_are_written_as_text(string text, float distance, float loudness) =>
         Assert.Equal(loudness, RollOff.Parse(text).At(distance, near: 10, far: 110), 3);
+
+    [Fact]
+    public void The_points_of_a_roll_off_go_from_near_to_far() =>
+        Assert.Throws<FormatException>(static () => RollOff.Parse("1:0 0:1"));
 }

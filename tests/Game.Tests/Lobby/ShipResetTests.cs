@@ -63,6 +63,18 @@ public sealed class ShipResetTests : ShipPageTest
     }
 
     [Fact]
+    public void The_page_that_resets_a_ship_opens_again_without_the_old_answer()
+    {
+        Open(FlagShip, ShipsCenterViewMode.ShipInit);
+        Answer(new S2C_ShipInitCheck { RewardList = [new() { Type = RewardType.Money, Stack = 700 }] });
+        var credits = Hangar.Page<UILobbyShipsInit>()!.txtReCredit;
+        Assert.Equal("700", credits.Value);
+        Hangar.ShowShipInfo();
+        Hangar.ShowData(ShipsCenterViewMode.ShipInit);
+        Assert.Equal("", credits.Value);
+    }
+
+    [Fact]
     public void The_page_that_resets_a_ship_closes_if_the_server_does_not_tell_what_comes_back()
     {
         Hangar.Restore(new(BeforWindow.WindowsName.Lobby_Hangar_ShipInit, FlagShip));

@@ -230,8 +230,8 @@ public sealed class ShipSelectTests : ShipSelectTest
         ShipSelect.Show(Campaign);
         Hub.userData.ShipList["1"].AP = 500;
         NetworkManager.Screens.Publish(ScreenEvent.Ships);
-        // With the two wingmen.
-        Assert.Equal("695", ShipSelect.setting.squad[0].power.txtUserAP.Value);
+        // The leader's and that of the two wingmen.
+        Assert.Equal($"{500 + 98 + 97}", ShipSelect.setting.squad[0].power.txtUserAP.Value);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class ShopScheduleTests : PopupTest
 
     static DateTime At(string time) => DateTime.ParseExact(time, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
 
-    // The 31st of December 2027 is a Friday.
+    // For popups a week begins on Saturday at 15:00, and a month on its second day. The 31st of December 2027 is a Friday.
     [Theory]
     [InlineData(ShopResetType.None, "2027-12-01 12:00", "2028-06-01 12:00", false)]
     [InlineData(ShopResetType.Daily, "2027-12-31 23:59", "2028-01-01 00:00", true)]

@@ -20,20 +20,32 @@ public abstract class AlarmTest : PopupTest
     protected const int Card = 32;
     protected const int CardGrade3 = 33;
 
+    // A paint for the Adze, and the item that the second grade of the Tern takes
+    protected const int AdzePaint = 4501;
+    protected const int TernTape = 2101;
+
+    // Missions of the collection: a chain, and its second mission
+    protected const int Chain = 1;
+    protected const int SecondOfChain = 2;
+
+    // Groups of the collection: one of Tern and Adze, and one that asks for more ships than it has
+    protected const int OfBoth = 7;
+    protected const int Unfinished = 8;
+
     protected AlarmTest()
     {
         Tables["ShipData"] = $"""
             id,ShipGroupId,Grade,StringId,Cost,Condition_ShipLevel,TapeDriveItemId,TapeDriveItemCount
             {Tern},1,1,1,0,0,0,0
-            {TernGrade2},1,2,1,100,10,2101,5
+            {TernGrade2},1,2,1,100,10,{TernTape},5
             {TernGrade3},1,3,1,900,0,0,0
             {Adze},5,1,5,0,0,0,0
             52,5,2,5,0,99,0,0
             """;
-        Tables["ShipDecalData"] = """
+        Tables["ShipDecalData"] = $"""
             itemId,shipGroupId,SlotId
             4101,1,1
-            4501,5,1
+            {AdzePaint},5,1
             """;
         Tables["ShipLevelData"] = """
             Level,Con_Grade
@@ -61,10 +73,10 @@ public abstract class AlarmTest : PopupTest
             2,A name that no notice has room for however long it may stay and however wide the screen is
             """;
         // The first mission asks for the second grade of the Tern and for an Adze, the second one for a card.
-        Tables["CollectionMissionData"] = """
+        Tables["CollectionMissionData"] = $"""
             Id,GroupId,GroupDepth,AccountLevel,MissionCode1,Value1,Count1,MissionCode2,Value2,Count2,StringId
-            1,1,1,1,ShipGradeUp,1,2,ShipGradeUp,5,1,1
-            2,1,2,1,BoostCardGrade,3,2,None,0,0,1
+            1,{Chain},1,1,ShipGradeUp,1,2,ShipGradeUp,5,1,1
+            {SecondOfChain},{Chain},2,1,BoostCardGrade,3,2,None,0,0,1
             3,2,1,9,None,0,0,None,0,0,1
             """;
         Tables["CollectionMissionString"] = "id,Value_US\n1,Day and night";
@@ -74,16 +86,16 @@ public abstract class AlarmTest : PopupTest
             {Card},3,2
             {CardGrade3},3,3
             """;
-        Tables["ShipCollectionGroupData"] = """
+        Tables["ShipCollectionGroupData"] = $"""
             GroupId,SideType,RewardCondition1,RewardType1
-            7,1,2,Cash
-            8,1,2,Cash
+            {OfBoth},1,2,Cash
+            {Unfinished},1,2,Cash
             """;
-        Tables["ShipCollectionData"] = """
+        Tables["ShipCollectionData"] = $"""
             Id,GroupId,ShipGroupId,IsView
-            1,7,1,1
-            2,7,5,1
-            3,8,5,1
+            1,{OfBoth},1,1
+            2,{OfBoth},5,1
+            3,{Unfinished},5,1
             """;
         Data.LoadCSV();
     }

@@ -8,10 +8,6 @@ public sealed class AlarmTests : AlarmTest
     const int Credits = 100;
     const int Tapes = 5;
 
-    // Collections: one of Tern and Adze, and one that asks for more ships than it has.
-    const int OfBoth = 7;
-    const int Unfinished = 8;
-
     [Theory]
     [InlineData(true, TernGrade2, Adze)]
     [InlineData(false, Tern, Adze)]
@@ -30,7 +26,7 @@ public sealed class AlarmTests : AlarmTest
     {
         Hub.userData.Level = 5;
         Hub.userData.BoostCardHistory = [$"{card}"];
-        Hub.userData.CollectionMissionList["1"] = [1];
+        Hub.userData.CollectionMissionList[$"{Chain}"] = [1];
         Assert.Equal(can, Data.alram.m_IsGetCollectionMisson);
     }
 
@@ -40,7 +36,7 @@ public sealed class AlarmTests : AlarmTest
         Hub.userData.Level = 5;
         Own(TernGrade3, Adze);
         Assert.True(Data.alram.m_IsGetCollectionMisson);
-        Hub.userData.CollectionMissionList["1"] = [1];
+        Hub.userData.CollectionMissionList[$"{Chain}"] = [1];
         Assert.False(Data.alram.m_IsGetCollectionMisson);
     }
 
@@ -49,7 +45,7 @@ public sealed class AlarmTests : AlarmTest
     {
         Hub.userData.Level = 5;
         Hub.userData.BoostCardHistory = [$"{Card}"];
-        var second = Data.dataCollectionMission.dic[2];
+        var second = Data.dataCollectionMission.dic[SecondOfChain];
         Assert.False(Data.alram.CanTake(second));
         Own(TernGrade2, Adze);
         Assert.True(Data.alram.CanTake(second));
@@ -59,7 +55,7 @@ public sealed class AlarmTests : AlarmTest
     public void A_paint_that_the_player_has_not_seen_marks_its_ship()
     {
         Own(Tern, Adze);
-        Hub.newDecal["4501"] = false;
+        Hub.newDecal[$"{AdzePaint}"] = false;
         Assert.False(Data.alram.GetShipUpgradeInfo($"{Tern}")!.IsUpgrade());
         Assert.True(Data.alram.GetShipUpgradeInfo($"{Adze}")!.IsUpgrade(ShipUpgradeType.Decal));
         Assert.True(Data.alram.IsShipUpgrade());
@@ -71,7 +67,7 @@ public sealed class AlarmTests : AlarmTest
         Own(ship);
         Hub.userData.ShipList[$"{ship}"].Level = level;
         Hub.userData.Money = credits;
-        Hub.userData.ItemList["a"] = new P_ItemData { RecordID = "2101", Stack = tapes };
+        Hub.userData.ItemList["a"] = new P_ItemData { RecordID = $"{TernTape}", Stack = tapes };
         return Enum.GetValues<ShipUpgradeType>().Where(it => Data.alram.CanUpgrade(ship, it));
     }
 

@@ -9,6 +9,9 @@ public sealed class BoxContentsTests : NetTest
     const int NoBox = 4;
     const int Unknown = 5;
 
+    // Stands for the number of a thing that the box has in several numbers.
+    const int Various = 0;
+
     const int Plating = 7;
     const int Fuse = 8;
     const int Coil = 9;
@@ -48,7 +51,7 @@ public sealed class BoxContentsTests : NetTest
 
     [Fact]
     public void A_lucky_box_lists_each_thing_once_and_its_number_if_there_is_only_one() =>
-        Assert.Equal([(RewardType.Item, $"{Plating}", 0), (RewardType.Cash, "0", 5)], ContentsOf(Lucky));
+        Assert.Equal([(RewardType.Item, $"{Plating}", Various), (RewardType.Cash, "0", 5)], ContentsOf(Lucky));
 
     [Fact]
     public void A_package_lists_all_that_is_in_it() =>

@@ -24,6 +24,7 @@ public sealed class LeftMidwayTests : PopupTest
         Data.LoadCSV();
         var page = Template.Make(file, Canvas.Node);
         var animator = page.GetAllBelow<Animator>().First(it => it.Node.Name == mover && it.Has(clip));
+        // Some parts are hidden until there is something to show, and nothing moves on hidden ones.
         for (var it = animator.Node; it != page.Parent; it = it.Parent!)
             it.SetActive(true);
         var part =
@@ -31,17 +32,19 @@ public sealed class LeftMidwayTests : PopupTest
                 ? animator.Node
                 : animator.Node.GetAllBelow<Image>().First(it => it.Node.Name == moved).Node;
         Pass(0.5f);
-        var rest = Pose();
+        var rest = PoseOf(part);
 
         animator.Play(clip);
         Pass(0.1f);
-        Assert.NotEqual(rest, Pose());
+        Assert.NotEqual(rest, PoseOf(part));
         page.SetActive(false);
         page.SetActive(true);
         Pass(0.5f);
-        Assert.Equal(rest, Pose());
-
-        (Vector3, Vector3, Vector3, float) Pose() =>
-            (part.LocalPosition, part.LocalEuler, part.LocalScale, part.Components.OfType<IFades>().First().Alpha);
+        Assert.Equal(rest, PoseOf(part));
     }
+
+    readonly record struct Pose(Vector3 Place, Vector3 Angles, Vector3 Scale, float Alpha);
+
+    static Pose PoseOf(Node part) =>
+        new(part.LocalPosition, part.LocalEuler, part.LocalScale, part.Components.OfType<IFades>().First().Alpha);
 }

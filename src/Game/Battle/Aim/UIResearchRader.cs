@@ -3,20 +3,23 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Looks for landmarks, and points at the one that was found.</summary>
+/// <summary>
+/// Sends for landmarks, and points at the box of the one that has come. The radar itself is never seen: whoever starts it hides it
+/// at once.
+/// </summary>
 public sealed class UIResearchRader : Component, IBattleWidget
 {
     /// <summary>The button to look for another landmark at once. Nothing shows it: landmarks come by themselves.</summary>
     public ButtonObject m_ResearchStartBtn;
 
-    /// <summary>Shown while a landmark is on its way.</summary>
+    /// <summary>The radar, with all that moves in it.</summary>
     public Node m_RaderObj;
     public Image m_RaderBg;
 
     /// <summary>The part that turns.</summary>
     public Node m_ItemParent;
 
-    /// <summary>The icon over what comes out of the landmark.</summary>
+    /// <summary>The icon over the box of the landmark, which <see cref="LandObject"/> shows and moves.</summary>
     public FieldObject objIcon;
 
     public void Init()
@@ -35,7 +38,7 @@ public sealed class UIResearchRader : Component, IBattleWidget
         m_RaderObj.SetActive(false);
     }
 
-    /// <summary>Lets the radar turn, and sends the next landmark.</summary>
+    /// <summary>Lets the radar turn, and makes the next landmark due.</summary>
     public void OnClickStartResearch()
     {
         m_ResearchStartBtn.SetActive(false);

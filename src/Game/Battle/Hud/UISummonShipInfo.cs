@@ -17,6 +17,9 @@ public sealed class UISummonShipInfo : Component
         m_SummonName.Value = shipname;
     }
 
+    /// <summary>
+    /// Shows the shield while there is one, and the hull after that. <see cref="Player.dirHp"/> takes the share that is shown.
+    /// </summary>
     public void SetUserHpShild(AIR_DATA value, Player player)
     {
         if (!m_ParentObj.IsActive)

@@ -26,6 +26,11 @@ public sealed class CustomTime : IClock
     public CustomTime? m_CustomTime;
 
     double IClock.Now => now;
+
+    /// <summary>
+    /// The seconds by which the time itself goes on in this frame. Unlike <see cref="GetDeltaTime"/>, it still gathers speed after a
+    /// slow motion.
+    /// </summary>
     float IClock.Delta => ParentDelta * m_Scale;
 
     /// <summary>Resets the clock, which starts at the time of its parent.</summary>

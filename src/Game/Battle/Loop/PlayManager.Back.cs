@@ -6,6 +6,7 @@ namespace Vimra.Game;
 public sealed partial class PlayManager
 {
     /// <summary>Leaves or skips what lies in front. If that is the battle itself, the key pauses it.</summary>
+    /// <returns>Always true: in a battle, nothing else may take the key.</returns>
     bool HandleBackKey()
     {
         var front = mgrUI.status.statusModeFront;
@@ -14,7 +15,7 @@ public sealed partial class PlayManager
         else if (mgrUI.uiresult.obj.IsShown)
             mgrUI.uiresult.Back();
         else if (m_ChallengeNextStageLoading || CutSceneManager.Instance.m_IsCutSnenePlay)
-            // The key skips no films: they have a button for that.
+            // The key skips no films, which have a button for that, and can't interrupt the loading of the league's next stage.
             return true;
         else if (BattleRules.Now.CanBeSkipped)
             mgrIntro.AskTutorialSkip();

@@ -53,6 +53,8 @@ public partial class Player : ShipSkill
 
     /// <summary>How full the hull's gauge on the display is, from 0 to 1. It runs to <see cref="dirHp"/>.</summary>
     public float printHP;
+
+    /// <summary>The share of its hull that the ship has. For a ship that helps, that of its shield while there is one.</summary>
     public float dirHp;
 
     /// <summary>How full the shield's gauge on the display is, from 0 to 1. It runs to <see cref="dirShild"/>.</summary>

@@ -75,6 +75,11 @@ public partial class SetupObject
     /// <summary>Fires missiles in the way that the skill's function names, again and again.</summary>
     IEnumerable<Wait> MissileTarget()
     {
+        if (function.Func is not (FUNCTION.MissileGuidedBomb or FUNCTION.MultiGuidedMissileStep))
+            Log.Once(
+                LogKind.Warning,
+                $"Turrets with the skill {m_Skill.id} fire nothing: they can't do {function.Func}."
+            );
         var timer = new IntervalTimer(this);
         while (true)
         {

@@ -6,7 +6,8 @@ using TYPE = Vimra.Game.WAVE_EPIC_EVENT_DATA.TYPE;
 namespace Vimra.Game;
 
 /// <summary>
-/// The set pieces of an epic stage: a road through a place, grounds without end, and scenes that take over the controls.
+/// The set pieces of an epic stage: a road through a place, grounds without end, and scenes that take over the controls. What the
+/// player has to do in a scene is its task: <see cref="UIGameEpicEvent"/>.
 /// </summary>
 [SceneSingleton]
 public sealed class EpicManager : Component
@@ -26,7 +27,7 @@ public sealed class EpicManager : Component
     [NotCopied]
     public WAVE_EPIC_EVENT_DATA? data;
 
-    /// <summary>That ground; null for none.</summary>
+    /// <summary>The ground of <see cref="index_loop"/>; null for none.</summary>
     [NotCopied]
     public BackgroundSpace? loopBackground;
 

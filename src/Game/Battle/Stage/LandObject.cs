@@ -3,12 +3,18 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A landmark that drifts by: a wreck, a beacon, a ruin. Its box comes to the ship and opens a look inside.</summary>
+/// <summary>
+/// A landmark that drifts by: a wreck, a beacon, a ruin. Its box comes to the ship, and then a probe searches the landmark:
+/// <see cref="UIResearch"/>.
+/// </summary>
 public sealed class LandObject : FieldObject
 {
     public enum LandState
     {
+        /// <summary>The landmark only drifts by.</summary>
         None,
+
+        /// <summary>The box glides towards the ship.</summary>
         BoxShow,
 
         /// <summary>The ship has the box, and a line leads to the landmark.</summary>
@@ -137,7 +143,7 @@ public sealed class LandObject : FieldObject
     /// <summary>Seconds in which the line fades after a failed probe.</summary>
     const float FadeSeconds = 1.8f;
 
-    // The distance from the ship at which the look inside begins.
+    /// <summary>The distance between box and ship at which the probe starts.</summary>
     const float Grasp = 50;
 
     /// <summary>The z behind which the landmark is hidden.</summary>
@@ -169,7 +175,7 @@ public sealed class LandObject : FieldObject
         ShowIcon();
     }
 
-    /// <summary>Lets the box glide to the height of the ship. Once the ship has it, the look inside begins.</summary>
+    /// <summary>Lets the box glide to the height of the ship. Once the ship has it, the probe starts.</summary>
     void FollowBox(Player ship)
     {
         var box = m_BoxObj;
@@ -180,7 +186,7 @@ public sealed class LandObject : FieldObject
         box.LocalPosition = place;
         box.Position = box.Position with { Y = float.Lerp(box.Position.Y, ship.tran.Position.Y + 2, share) };
         ShowIcon();
-        // The look inside doesn't begin while a boss is presented, or after the battle.
+        // No probe starts while a boss is presented, or after the battle.
         if (
             Battle is not { is_play: true, is_Boss_CutScene: false }
             || Vector3.Distance(box.Position, ship.tran.Position) > Grasp

@@ -48,8 +48,7 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
         NetworkManager.Screens.Subscribe(ScreenEvent.Alarms, this, RefreshUI);
     }
 
-    public override void Show() =>
-        Show(m_Data ?? PLAY_DATA.ins.alram.m_ShipGroupDataList.First().First(), ShipData?.id ?? 0);
+    public override void Show() => Show(m_Data ?? FirstGroup, ShipData?.id ?? 0);
 
     /// <summary>
     /// Opens the list after a page about a ship closes. After a battle, no group is on show yet, and the ship's group is found
@@ -57,12 +56,12 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     /// </summary>
     public void ShowFrom(SHIP_DATA? ship)
     {
-        if (ship is not null && m_Data?.IsCollectionShip(ship.ShipGroupId) != true)
-            m_Data = PLAY_DATA
+        var group = m_Data;
+        if (ship is not null && group?.IsCollectionShip(ship.ShipGroupId) != true)
+            group = PLAY_DATA
                 .ins.alram.m_ShipGroupDataList.SelectMany(static it => it)
                 .FirstOrDefault(it => it.IsCollectionShip(ship.ShipGroupId));
-        ShipData = ship ?? ShipData;
-        Show();
+        Show(group ?? FirstGroup, (ship ?? ShipData)?.id ?? 0);
     }
 
     /// <param name="ship">The id of the ship to show, at any of its grades; 0 for the first ship.</param>
@@ -123,6 +122,8 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     }
 
     public void OnClickGroupReward() => uiCollectionShipGroupRewardPopup.Show(m_Data!);
+
+    static UICollectionGroupData FirstGroup => PLAY_DATA.ins.alram.m_ShipGroupDataList.First().First();
 
     protected override void HideNext() =>
         LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow(m_Data?.SideType, UILobbyCollection.CollectionType.Ship);

@@ -23,7 +23,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         Quest,
     }
 
-    /// <summary>The screen's own part, hidden while a page is open.</summary>
+    /// <summary>What the screen shows for <see cref="GuildContent.Main"/>: hidden while a page is open.</summary>
     public Node home;
     public Text txtGuildName;
     public Image imgSide;
@@ -96,7 +96,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
 
     public override void Show() => Show(GuildContent.Main);
 
-    /// <summary>Opens the hall, or one of its pages.</summary>
+    /// <summary>Opens the screen with one of its pages, or with none.</summary>
     public void Show(GuildContent content)
     {
         if (UILobbyGuildList.ShowInstead())
@@ -225,7 +225,8 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
     RequestInfo? request;
     bool isNoticeDetail;
 
-    // Whether the player goes on to another of the guild's screens. The hall stays loaded then.
+    // Whether the player goes on to another of the guild's screens, see GoInside. The hall, the place in space behind all of them,
+    // stays loaded then.
     bool staysInside;
 
     static UILobbyGuildList GuildList => LobbyManager.ins.Find<UILobbyGuildList>()!;

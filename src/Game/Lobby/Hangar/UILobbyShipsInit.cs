@@ -52,7 +52,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
                 // The player may have gone on meanwhile.
                 if (!Hangar.IsOpen || Hangar.m_ShipSelect != ship)
                     return;
-                SetRewardData(ship, rewards);
+                ShowRefund(ship, rewards);
                 Hangar.ShowData(Mode);
             }
         );
@@ -63,10 +63,8 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     {
         shipId = ship;
         // The page was opened without Ask, for example after a visit to the shop.
-        if (answered != ship)
-            NetworkManager
-                .ins.SendUserShipInitCheck($"{ship}", rewards => SetRewardData(ship, rewards))
-                ?.OnLost = Leave;
+        if (refund?.Ship != ship)
+            AskWhileOpen(ship);
         var top = LobbyManager.ins.uiTop;
         top.HideTop();
         top.ChangeBottom(false);
@@ -80,7 +78,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
 
     public override void Hide()
     {
-        answered = 0;
+        refund = null;
         base.Hide();
         LobbyManager.ins.uiTop.ShowTop();
         LobbyManager.ins.uiTop.ChangeBottom(true);
@@ -91,11 +89,11 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     /// <summary>The id of the ship on show.</summary>
     int shipId;
 
-    /// <summary>The id of the ship for which the server has told what comes back; 0 for none.</summary>
-    int answered;
+    /// <summary>What the server has told for the ship on show; null while its answer isn't there.</summary>
+    Refund? refund;
 
-    /// <summary>The credits that come back.</summary>
-    int credits;
+    /// <summary>The credits that come back for a ship.</summary>
+    sealed record Refund(int Ship, int Credits);
 
     /// <summary>The price of a reset, and how many there are each day; null if the tables have none.</summary>
     static CHARGE_DATA? chargeData =>
@@ -107,14 +105,30 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
 
     static int ResetsLeft => Math.Max(0, (chargeData?.ChargeLimitCount ?? 0) - ResetsToday);
 
+    /// <summary>Asks the server what would come back, and shows nothing until it has answered.</summary>
+    void AskWhileOpen(int ship)
+    {
+        txtReCredit.Value = "";
+        grid.ChangeItem([]);
+        NetworkManager
+            .ins.SendUserShipInitCheck(
+                $"{ship}",
+                rewards =>
+                {
+                    if (IsOpen && shipId == ship)
+                        ShowRefund(ship, rewards);
+                }
+            )
+            ?.OnLost = Leave;
+    }
+
     /// <summary>
     /// Shows what would come back. The server sends the credits first; flight logs are listed before other items.
     /// </summary>
-    void SetRewardData(int ship, List<P_RewardData> rewards)
+    void ShowRefund(int ship, List<P_RewardData> rewards)
     {
-        answered = ship;
-        credits = rewards.FirstOrDefault()?.Stack ?? 0;
-        txtReCredit.Value = $"{credits:#,0}";
+        refund = new(ship, Credits: rewards.FirstOrDefault()?.Stack ?? 0);
+        txtReCredit.Value = $"{refund.Credits:#,0}";
         grid.ChangeItem(
             rewards
                 .Skip(1)
@@ -132,7 +146,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     /// <summary>Returns to the ship, because the server doesn't tell what would come back for it.</summary>
     void Leave()
     {
-        if (IsOpen && answered != shipId)
+        if (IsOpen && refund?.Ship != shipId)
             Hangar.ShowShipInfo();
     }
 
@@ -155,7 +169,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
         else if (!price.IsEnough)
             lobby.uiCharge.Show(charge.CoinType, Hangar.BackAddBeforeWindow);
         // A player who has the maximum of credits would lose those that come back.
-        else if (credits == 0 || UILobbyMaxValue.CheckMaxReward(RewardType.Money))
+        else if (refund is { Credits: 0 } || UILobbyMaxValue.CheckMaxReward(RewardType.Money))
         {
             lobby.uiViewPopup.ShowShipInit(charge.CoinType, charge.PriceAfter(ResetsToday), shipId, Reset);
             lobby.uiViewPopup.RenewOnNewDay(ClickOK);

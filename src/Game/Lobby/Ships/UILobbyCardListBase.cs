@@ -32,8 +32,8 @@ public abstract class UILobbyCardListBase : Component
     /// <summary>Sets the height of the row. The handle stays at its upper edge.</summary>
     protected void SetHeight(float height)
     {
-        rest.Y += height - groupList.Rect.Height;
-        btnSlideOrTab.OrNull()?.Rect.Anchored = rest;
+        handlePlace.Y += height - groupList.Rect.Height;
+        btnSlideOrTab.OrNull()?.Rect.Anchored = handlePlace;
         groupList.Rect.Height = height;
     }
 
@@ -41,9 +41,10 @@ public abstract class UILobbyCardListBase : Component
     {
         if (btnSlideOrTab == null)
             return;
-        btnSlideOrTab.Pulling = it => btnSlideOrTab.Rect.Anchored = rest + new Vector2(0, btnSlideOrTab.GAP * it);
+        btnSlideOrTab.Pulling = it =>
+            btnSlideOrTab.Rect.Anchored = handlePlace + new Vector2(0, btnSlideOrTab.GAP * it);
         btnSlideOrTab.Pulled = ClickShipGridList;
-        rest = btnSlideOrTab.Rect.Anchored;
+        handlePlace = btnSlideOrTab.Rect.Anchored;
     }
 
     // If the list is hidden during the slide, the grid must not open over the next screen.
@@ -56,9 +57,12 @@ public abstract class UILobbyCardListBase : Component
     const float SlideSeconds = 0.2f;
     const float SlideBy = 30;
 
-    Vector2 rest;
+    /// <summary>The place of the handle while nobody pulls it.</summary>
+    Vector2 handlePlace;
     bool isSliding;
 
+    /// <summary>Fades the row and moves it down.</summary>
+    /// <param name="share">From 0, where it is whole and in its place, to 1.</param>
     void UpdateListAlpha(float share)
     {
         groupList.Alpha = 1 - share;
@@ -76,6 +80,6 @@ public abstract class UILobbyCardListBase : Component
         isSliding = false;
         InputLock.Release(this);
         UpdateListAlpha(share: 0);
-        btnSlideOrTab.OrNull()?.Rect.Anchored = rest;
+        btnSlideOrTab.OrNull()?.Rect.Anchored = handlePlace;
     }
 }

@@ -12,8 +12,8 @@ public sealed class EnemyRuleTests : EnemyRuleTest
         var me = Bring(RowOf("Mite"));
         ENEMY_AI_DATA never = Rule(Rate, 0, adds: 1),
             once = Rule(ArrayVarCheck_1, 0, adds: 2),
-            always = Rule(MyHPCheckUp, 0, adds: 4);
-        // Its own act changes the variable for which this rule asks.
+            always = Always(adds: 4);
+        // This rule asks whether the enemy's first variable is 0, and its own act sets that to another number.
         once.Array_Slot = 1;
         once.Array_Variable = 9;
         Assert.True(Acts(me, never, once, always));
@@ -38,8 +38,8 @@ public sealed class EnemyRuleTests : EnemyRuleTest
                 }
             ),
             fighter = Bring(row);
-        Take(gun, Rule(MyHPCheckUp, 0, 1));
-        Take(fighter, Rule(MyHPCheckUp, 0, 1));
+        Take(gun, Always(adds: 1));
+        Take(fighter, Always(adds: 1));
         Step(10);
         Assert.Equal(0, Battle.m_GrobalCheckVar[0]);
         Battle.mgrEnemy.UpdateEnemyAIParts();
@@ -58,6 +58,9 @@ public sealed class EnemyRuleTests : EnemyRuleTest
         Destroy(me);
         Assert.Equal(1, Battle.m_DestroyTotalCount);
     }
+
+    /// <summary>A rule that always holds: it asks for a hull of at least 0 %.</summary>
+    static ENEMY_AI_DATA Always(int adds) => Rule(MyHPCheckUp, 0, adds);
 
     /// <summary>A rule that adds a number to the first variable of the battle.</summary>
     static ENEMY_AI_DATA Rule(CONDITION code, int value, int adds) =>
