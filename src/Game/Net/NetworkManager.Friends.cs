@@ -55,7 +55,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 PLAY_DATA.ins.dataChat.FriendDeleteAfter(reply.UserID);
-                ReceiveFriendList(new S2C_FriendList { FriendList = reply.FriendList });
+                ReceiveFriendList(new P_FriendLists { FriendList = reply.FriendList });
                 Screens.Publish(ScreenEvent.Chat);
                 done?.Invoke();
             }
@@ -66,7 +66,7 @@ public sealed partial class NetworkManager
     public void SendConfirmNewFriend() =>
         Send<S2C_ConfirmNewFriend>(
             new C2S_ConfirmNewFriend(),
-            reply => ReceiveFriendList(new S2C_FriendList { NewFriendList = reply.NewFriendList }),
+            reply => ReceiveFriendList(new P_FriendLists { NewFriendList = reply.NewFriendList }),
             valueLoading: false
         );
 
@@ -74,7 +74,7 @@ public sealed partial class NetworkManager
     public void SendConfirmAskedFriend() =>
         Send<S2C_ConfirmNewAskedFriend>(
             new C2S_ConfirmNewAskedFriend(),
-            reply => ReceiveFriendList(new S2C_FriendList { NewAskedList = reply.NewAskedList }),
+            reply => ReceiveFriendList(new P_FriendLists { NewAskedList = reply.NewAskedList }),
             valueLoading: false
         );
 
