@@ -78,6 +78,9 @@ public sealed class OutcomeTests : SceneTest
     static readonly string[] victories = ["GameEndShipSuccess_1", "GameEndShipSuccess_2"];
     static readonly string[] defeats = ["GameEndShipFail_1"];
 
+    // The value of idx_auto for a ship that flies by itself all the time.
+    const int ShipFliesItself = 2;
+
     static PlayManager Battle => PlayManager.ins;
 
     void Begin(Sortie sortie)
@@ -106,7 +109,7 @@ public sealed class OutcomeTests : SceneTest
         Until(
             static () =>
             {
-                Battle.mgrUI.change.idx_auto = UIChange.FullAuto;
+                Battle.mgrUI.change.idx_auto = ShipFliesItself;
                 return Battle.mgrUI.uiresult.is_show || Battle.mgrUI.uiresult.m_UIChallengeResult.Node.IsActive;
             },
             "The battle doesn't end.",

@@ -39,8 +39,10 @@ public sealed class PossessionTests : NetTest
     [Fact]
     public void A_ship_is_found_by_its_group()
     {
-        Hub.userData.ShipList["15"] = new() { RecordID = "15", GroupID = 1 };
-        Assert.Equal(15, Utility.GetShipRecordId(1));
+        const int Ship = 15;
+        const int Group = 1;
+        Hub.userData.ShipList[$"{Ship}"] = new() { RecordID = $"{Ship}", GroupID = Group };
+        Assert.Equal(Ship, Utility.GetShipRecordId(Group));
         Assert.Equal(0, Utility.GetShipRecordId(Unknown));
     }
 
