@@ -68,6 +68,16 @@ public sealed class ReliefTests : PopupTest
         Assert.Equal(gift, planet.Gift(points));
     }
 
+    [Fact]
+    public void Gifts_of_many_credits_are_whole()
+    {
+        // A hundred times as much is more than 32 bits hold.
+        const int Credits = 30_000_000;
+        var planet = PlanetOfKind(GivesMore);
+        planet.Stack1 = Credits;
+        Assert.Equal(Credits, planet.Gift(planet.RecommendPoint));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1000)]
