@@ -62,7 +62,7 @@ sealed partial class RequestContext
         return paid;
     }
 
-    /// <summary>Does the same for a stage or a group whose counts are in lists of the day.</summary>
+    /// <summary>Sells the used entries of a stage or a group once more. Their counts are in lists of the day.</summary>
     /// <param name="id">The key in both lists.</param>
     public P_RewardedData RefillEntries(
         int charge,

@@ -9,7 +9,7 @@ public sealed class STAGE_MISSION_DATA
     public QUEST_DATA_LIST.CODE MissionCode;
 
     /// <summary>
-    /// Its meaning depends on the code.
+    /// The things that count, or a limit, depending on <see cref="MissionCode"/>:
     /// <list type="bullet">
     /// <item><c>SurviveShipCount</c>: the number of lead ships that must survive.</item>
     /// <item><c>EnterShipCount</c>: the most squads that may fly.</item>
@@ -21,7 +21,7 @@ public sealed class STAGE_MISSION_DATA
     public string MissionValue = "";
 
     /// <summary>
-    /// The count that earns the star; for codes with "Under", the highest one that still does. Not used where
+    /// The count that earns the star; for codes that begin with Under, the highest one that still does. Not used where
     /// <see cref="MissionValue"/> is the limit.
     /// </summary>
     public int MissionCount;

@@ -123,8 +123,8 @@ public sealed partial class UIFriend : UILobbyPopupBase
         ("SM_Friend_AP", CompanionOrder.Power),
     ];
 
-    // Whether the next suggestions start the waiting time. The first ones after the screen has opened don't, unless the player has
-    // asked for others too early.
+    // Whether the next suggestions start the waiting time. The first ones after the screen has opened don't, unless the player
+    // has asked for others too early.
     bool nextStartWait;
 
     UIFriendTabMode curTab;
