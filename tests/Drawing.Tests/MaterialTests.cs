@@ -39,7 +39,7 @@ public sealed class MaterialTests : DrawingTest
         Glass(new Color(0, 1, 0, 0.5f), z: 2);
         Square(new Color(1, 0, 0), z: 3);
         Draw();
-        // Half of it is the blue in front. Green and red share the other half.
+        // Half of the blue, half of the rest for the green, and what is left for the red: a quarter
         Assert.Equal("3F4080FF", At());
     }
 
@@ -102,7 +102,7 @@ public sealed class MaterialTests : DrawingTest
         air.Values.Set("_RampTex", Gradient.Parse("0:#00ff00").ToTexture());
         air.Values.Set("_RampShadeTex", Gradient.Parse("0:#ff0000").ToTexture());
         Draw();
-        // The green of the first picture, and nothing of the second one's red.
+        // Some green, but no red: each of the two pictures is in its own place.
         Assert.Matches("^00(?!00)..00FF$", At(0.97f));
     }
 

@@ -50,7 +50,7 @@ public sealed class LoginTests : ServerTest
         long money = account.Money;
         int fuel = account.PlayToken;
         new Node("Battle").Add<LongBattle>();
-        Fly(FlightSeconds);
+        Fly(100);
         campaign.SendStageEnd(Clear: true);
         Settle();
         Assert.Equal("", Box.Text);

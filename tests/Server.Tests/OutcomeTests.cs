@@ -8,7 +8,7 @@ namespace Vimra.Server.Tests;
 public sealed class OutcomeTests : SceneTest
 {
     [Fact]
-    public void A_victory_brings_figures_and_rewards_and_leads_back_to_the_campaign()
+    public void A_victory_shows_its_figures_and_rewards_and_leads_back_to_the_campaign()
     {
         var result = FlyFirstStage(isWon: true);
         Assert.NotEqual(0, result.dataBase!.Clear);
@@ -18,22 +18,20 @@ public sealed class OutcomeTests : SceneTest
         result.ClickResultOk();
         Until(() => result.objCredit.IsShown, "There are no rewards.");
         Until(() => Array.Exists(result.btnRewardOk, static it => it.Node.IsShown), "There is no way home.");
-        result.ClickRewardOk();
-        AwaitCampaign();
+        ReturnToCampaign(result);
     }
 
     [Fact]
-    public void A_defeat_leads_back_to_the_campaign()
+    public void A_defeat_leads_straight_back_to_the_campaign()
     {
         var result = FlyFirstStage(isWon: false);
         Assert.Equal(0, result.dataBase!.Clear);
         Assert.Contains(Battle.mgrIntro.endAni.strPlayAni, defeats);
         Until(() => result.btnRewardOk[0].Node.IsShown, "There is no way home from a defeat.");
-        result.ClickRewardOk();
-        AwaitCampaign();
+        ReturnToCampaign(result);
     }
 
-    /// <summary>Flies the first stage to its end, and waits for the server's result.</summary>
+    /// <summary>Flies the first stage of the campaign until the server has answered its report.</summary>
     UIGameResult FlyFirstStage(bool isWon)
     {
         Begin(new CampaignSortie(Tables.dataStage.dic[Ids.FirstStage]));
@@ -43,12 +41,15 @@ public sealed class OutcomeTests : SceneTest
         return result;
     }
 
-    static void AwaitCampaign() =>
+    static void ReturnToCampaign(UIGameResult result)
+    {
+        result.ClickRewardOk();
         Until(
             static () =>
                 LobbyManager.ins.OrNull()?.Find(BeforWindow.WindowsName.Lobby_Stage).OrNull() is { IsOpen: true },
             "The campaign doesn't come back."
         );
+    }
 
     [Fact]
     public void A_run_in_the_league_ends_with_its_points()
@@ -78,8 +79,8 @@ public sealed class OutcomeTests : SceneTest
     static readonly string[] victories = ["GameEndShipSuccess_1", "GameEndShipSuccess_2"];
     static readonly string[] defeats = ["GameEndShipFail_1"];
 
-    // The value of idx_auto for a ship that flies by itself all the time.
-    const int ShipFliesItself = 2;
+    // The setting with which the ship also uses its skills by itself.
+    const int FullAuto = 2;
 
     static PlayManager Battle => PlayManager.ins;
 
@@ -109,7 +110,7 @@ public sealed class OutcomeTests : SceneTest
         Until(
             static () =>
             {
-                Battle.mgrUI.change.idx_auto = ShipFliesItself;
+                Battle.mgrUI.change.idx_auto = FullAuto;
                 return Battle.mgrUI.uiresult.is_show || Battle.mgrUI.uiresult.m_UIChallengeResult.Node.IsActive;
             },
             "The battle doesn't end.",

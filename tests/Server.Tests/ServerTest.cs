@@ -26,9 +26,6 @@ public abstract class ServerTest : IDisposable
     /// <summary>A day on which the league is open and the event of the month runs.</summary>
     protected static readonly DateTime Now = new(2027, 3, 10, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>The seconds that flights last. The server refuses reports of longer ones than the time that has passed.</summary>
-    internal const int FlightSeconds = 100;
-
     /// <summary>The request with which a player deletes the account. The server keeps it for another week.</summary>
     protected static readonly C2S_UserDelete DeleteAccount = new() { Text = "DELETE", Confirm = "DELETE" };
 
@@ -206,7 +203,7 @@ public abstract class ServerTest : IDisposable
         {
             RecordID = $"{Ids.FirstStage}",
             Clear = true,
-            playTime = FlightSeconds,
+            playTime = LongBattle.Seconds,
         };
 
     /// <summary>The number of pieces of an item that the player has, as the server knows it.</summary>
@@ -273,6 +270,9 @@ sealed class RefusalBox : IMessageBox
 /// <summary>A battle that has just ended after a while.</summary>
 sealed class LongBattle : Component, IBattleReport, ILeagueRun
 {
+    /// <summary>The time that this battle took. The server refuses its report if less has passed since the start.</summary>
+    public const float Seconds = 100;
+
     public bool IsFlying => false;
     public OrderedDictionary<string, int> DestroyList { get; } = [];
     public OrderedDictionary<string, int> ProbList { get; } = [];
@@ -280,7 +280,7 @@ sealed class LongBattle : Component, IBattleReport, ILeagueRun
     public OrderedDictionary<string, int> DropItemList { get; } = [];
     public int[] AttackedList { get; } = [];
     public int StarShipPoint => 0;
-    public float curTime => ServerTest.FlightSeconds;
+    public float curTime => Seconds;
     public double dirScore => 0;
     public float m_ComboTotalCount => 0;
     public int[]? m_ComboCountMaxs => null;

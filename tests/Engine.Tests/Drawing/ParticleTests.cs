@@ -50,37 +50,49 @@ public sealed class ParticleTests : EngineTest
     }
 
     [Fact]
-    public void Neighbours_look_different()
-    {
-        AssertDifferent(Look<Particles>());
-        AssertDifferent(Look<Blast>());
-
-        static void AssertDifferent(Billboard[][] neighbours) => Assert.NotEqual(neighbours[0], neighbours[1]);
-    }
+    public void Two_clouds_of_particles_look_different() => AssertNeighboursDiffer<Particles>();
 
     [Fact]
-    public void Pictures_can_be_repeated()
-    {
-        Assert.Equal(Look<Particles>(), Look<Particles>());
-        Assert.Equal(Look<Blast>(), Look<Blast>());
-    }
+    public void Two_blasts_look_different() => AssertNeighboursDiffer<Blast>();
 
-    /// <summary>What is drawn of two neighbours, in a new world with the same dice each time.</summary>
-    static Billboard[][] Look<T>()
+    [Fact]
+    public void Particles_look_the_same_again_with_the_same_seed() => AssertRepeatable<Particles>();
+
+    [Fact]
+    public void Blasts_look_the_same_again_with_the_same_seed() => AssertRepeatable<Blast>();
+
+    static void AssertNeighboursDiffer<T>()
         where T : Component, new()
     {
-        const int Left = 3;
-        const int Right = 4;
+        var (left, right) = DrawTwo<T>();
+        Assert.NotEqual(left, right);
+    }
+
+    static void AssertRepeatable<T>()
+        where T : Component, new()
+    {
+        var first = DrawTwo<T>();
+        var second = DrawTwo<T>();
+        Assert.Equal(first.Left, second.Left);
+        Assert.Equal(first.Right, second.Right);
+    }
+
+    /// <summary>Begins an empty world with two effects, and returns what is drawn of each after some frames.</summary>
+    static (Billboard[] Left, Billboard[] Right) DrawTwo<T>()
+        where T : Component, new()
+    {
+        const int LeftLayer = 3;
+        const int RightLayer = 4;
         World.Reset();
         Dice.Seed = 1;
-        new Node("left") { Layer = Left }.Add<T>();
-        new Node("right") { Layer = Right }.Add<T>();
+        new Node("left") { Layer = LeftLayer }.Add<T>();
+        new Node("right") { Layer = RightLayer }.Add<T>();
         Step(20);
         Billboards.EndFrame();
         Step();
-        return [On(Left), On(Right)];
+        return (DrawnOn(LeftLayer), DrawnOn(RightLayer));
 
-        static Billboard[] On(int layer) =>
+        static Billboard[] DrawnOn(int layer) =>
             Billboards
                 .Sort(new View().Look(Matrix4x4.Identity, new(0, 0, -50), 720, 1280, 1 << layer), Vector3.UnitZ)
                 .ToArray();

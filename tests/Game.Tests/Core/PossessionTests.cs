@@ -39,10 +39,10 @@ public sealed class PossessionTests : NetTest
     [Fact]
     public void A_ship_is_found_by_its_group()
     {
-        const int Ship = 15;
-        const int Group = 1;
-        Hub.userData.ShipList[$"{Ship}"] = new() { RecordID = $"{Ship}", GroupID = Group };
-        Assert.Equal(Ship, Utility.GetShipRecordId(Group));
+        const int Tern = 1;
+        const int TernOfGrade5 = 15;
+        Hub.userData.ShipList[$"{TernOfGrade5}"] = new() { RecordID = $"{TernOfGrade5}", GroupID = Tern };
+        Assert.Equal(TernOfGrade5, Utility.GetShipRecordId(Tern));
         Assert.Equal(0, Utility.GetShipRecordId(Unknown));
     }
 

@@ -3,8 +3,9 @@ namespace Vimra.Game.Tests;
 /// <summary>The weapons of a boss, which go by phases.</summary>
 public sealed class BossWeaponTests : TableTest
 {
-    const int Escort = 77;
-    const int Missing = 78;
+    // Enemies by their ids: one flies along with the boss, the other isn't there.
+    const int EscortId = 77;
+    const int MissingId = 78;
 
     // Phases
     const int Fight = 1;
@@ -34,9 +35,9 @@ public sealed class BossWeaponTests : TableTest
         Tables["BossWeaponData"] = $"""
             PhaseIndex,SubIndex,Skill,FireCondition,Type1,Value1,Type2,Value2,Type3,Value3,Delay
             {Fight},1,{Shot},None,,,,,,,{Delay}
-            {Fight},2,{ShotAfterEscort},FireCheck,EnemyID,{Escort},PhaseIndex,{OfEscort},SubIndex,1,{DelayAfterEscort}
+            {Fight},2,{ShotAfterEscort},FireCheck,EnemyID,{EscortId},PhaseIndex,{OfEscort},SubIndex,1,{DelayAfterEscort}
             {Fight},0,,LoopPointSet,PointStart,3,PointEnd,6
-            {WaitsForMissing},1,503,FireCheck,EnemyID,{Missing},PhaseIndex,{OfEscort},SubIndex,1,0
+            {WaitsForMissing},1,503,FireCheck,EnemyID,{MissingId},PhaseIndex,{OfEscort},SubIndex,1,0
             {LeavesLoop},0,,LoopPointDelete
             {OfEscort},1,504,None,,,,,,,{EscortsDelay}
             """;
@@ -104,6 +105,6 @@ public sealed class BossWeaponTests : TableTest
             return true;
         }
 
-        public IBossWeaponOwner? FindInBattle(int id) => id == BossWeaponTests.Escort ? Escort : null;
+        public IBossWeaponOwner? FindInBattle(int id) => id == EscortId ? Escort : null;
     }
 }

@@ -43,11 +43,12 @@ public sealed class ItemPopupTests : ItemTest
     [Fact]
     public void Every_item_that_players_can_get_tells_where_it_is_found()
     {
-        var items = Data.dataItem.dic.Values.Where(static it => it is { Is_View: not 0, Is_Get: not 0 });
-        var without = items.Where(static it =>
-            !UILobbyItemPopup.PlacesOf(it).Any(static place => place.Name.Length > 0)
+        var items = Data.dataItem.dic.Values.Where(static it => it is { Is_View: not 0, Is_Get: not 0 }).ToList();
+        Assert.NotEmpty(items);
+        var withoutPlace = items.Where(static item =>
+            !UILobbyItemPopup.PlacesOf(item).Any(static place => place.Name.Length > 0)
         );
-        Assert.Empty(without.Select(static it => it.id));
+        Assert.Empty(withoutPlace.Select(static it => it.id));
     }
 
     [Theory]

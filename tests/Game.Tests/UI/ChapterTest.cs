@@ -10,12 +10,13 @@ public abstract class ChapterTest : PopupTest
     protected const int Chapter2 = 112;
     protected const int Chapter3 = 113;
 
-    // The id of a stage is its chapter's number with its own in the three last digits.
+    // The id of a stage is that of its chapter times this, and its own number from 1.
     const int IdsOfChapter = 1000;
+
     protected const int Chapter1Begin = Chapter1 * IdsOfChapter + 1;
-    protected const int Chapter1End = Chapter1 * IdsOfChapter + 2;
+    protected const int Chapter1End = Chapter1Begin + 1;
     protected const int Chapter2Begin = Chapter2 * IdsOfChapter + 1;
-    protected const int Chapter2End = Chapter2 * IdsOfChapter + 2;
+    protected const int Chapter2End = Chapter2Begin + 1;
     protected const int Chapter3Begin = Chapter3 * IdsOfChapter + 1;
 
     protected const int Chapter2Level = 8;
