@@ -22,6 +22,8 @@ sealed class LookAtConstraints(LookAtConstraints.Finder find)
             Log.Warning($"\"{value}\" names something that the show doesn't have.");
     }
 
+    /// <summary>Stops a node from turning.</summary>
+    /// <param name="value">The word of the node alone, not the line with which it was added.</param>
     public void End(string value)
     {
         if (find(value, is_look: true).OrNull() is { } turning && looks.Find(it => it.tranLook == turning) is { } look)
@@ -30,6 +32,7 @@ sealed class LookAtConstraints(LookAtConstraints.Finder find)
 
     public void Clear() => looks.Clear();
 
+    /// <summary>Turns the nodes. Called each frame.</summary>
     public void Turn()
     {
         foreach (var it in looks)

@@ -31,16 +31,8 @@ public sealed partial class SkillObject : FieldObject
     /// <summary>Starts what a skill leaves at another place.</summary>
     public void Set(SKILLFUNCTION_DATA func, SKILL_DATA skill, FieldShip agentobj, Vector3 pos, int org_skill)
     {
-        m_Func = func;
-        m_Skill = skill;
-        m_Orgskill = org_skill;
-        m_AgentShip = agentobj;
-        m_IsPlayer = agentobj.data.is_player;
-        m_Power = agentobj.data.power;
-        m_RatePower = skill.rate_power;
-        m_BombRadius = 0;
-        m_IsDamage = false;
-        EFFECT = Bullet.EFFECT_TYPE.EffectHitPlayer;
+        var ship = agentobj.data;
+        Take(func, skill, agentobj, org_skill, ship.is_player, ship.power, skill.rate_power);
         Begin(pos);
     }
 
@@ -54,13 +46,7 @@ public sealed partial class SkillObject : FieldObject
             || !PLAY_DATA.ins.dataSkillFnc.dic.TryGetValue(skill.function_id, out var func)
         )
             return;
-        m_Func = func;
-        m_Skill = skill;
-        m_Orgskill = skill.id;
-        m_AgentShip = agent;
-        m_IsPlayer = bullet.is_player;
-        m_Power = bullet.m_Damage.orgPower;
-        m_RatePower = bullet.m_RatePower;
+        Take(func, skill, agent, skill.id, bullet.is_player, bullet.m_Damage.orgPower, bullet.m_RatePower);
         m_BombRadius = bullet.bomb_radius;
         m_IsDamage = true;
         EFFECT = bullet.EFFECT;
@@ -121,6 +107,29 @@ public sealed partial class SkillObject : FieldObject
     }
 
     static IClock Clock => PlayManager.ins.mgrTime.m_BaseTime;
+
+    /// <summary>Takes over a skill, with nothing left of the last one. What only a bullet has is set after that.</summary>
+    void Take(
+        SKILLFUNCTION_DATA func,
+        SKILL_DATA skill,
+        FieldShip ship,
+        int levelsOf,
+        bool isPlayer,
+        float power,
+        float ratePower
+    )
+    {
+        m_Func = func;
+        m_Skill = skill;
+        m_AgentShip = ship;
+        m_Orgskill = levelsOf;
+        m_IsPlayer = isPlayer;
+        m_Power = power;
+        m_RatePower = ratePower;
+        m_BombRadius = 0;
+        m_IsDamage = false;
+        EFFECT = Bullet.EFFECT_TYPE.EffectHitPlayer;
+    }
 
     /// <summary>Places the object and starts its steps. A kind without steps leaves nothing in the field.</summary>
     void Begin(Vector3 place)

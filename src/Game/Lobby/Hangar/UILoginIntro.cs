@@ -47,33 +47,6 @@ public sealed class UILoginIntro : Component
 
     static UILoading Loading => LobbyManager.ins.loading;
 
-    /// <summary>Ends the intro and opens the main menu. Does nothing if that has happened already.</summary>
-    void End()
-    {
-        if (follow is not { } next)
-            return;
-        follow = null;
-        StopRoutines();
-        Loading.gachaLoading.SetActive(false);
-        BackKey.Remove(TakeBackKey);
-        var lobby = LobbyManager.ins;
-        // The camera jumps from the scene to the menu's view, and a picture that is still dark would light up at once.
-        if (lobby.shipIntro.is_start_Ani || imgBlack.Alpha > 0)
-            Crossfade.Begin(FadeTime);
-        lobby.shipIntro.Reset();
-        // The menu presents the ship once more, in its own way.
-        lobby.shipIntro.is_view_lobby_intro = false;
-        lobby.uiTop.ShowTop();
-        obj.SetActive(false);
-        if (lobby.uiToastAlarm.OrNull() is { } notices)
-        {
-            notices.SetActive(true);
-            notices.StartCheckRoutine();
-            notices.CheckSystemMessage();
-        }
-        next();
-    }
-
     IEnumerator<Wait> Present()
     {
         var lobby = LobbyManager.ins;
@@ -96,9 +69,36 @@ public sealed class UILoginIntro : Component
         End();
     }
 
+    /// <summary>Opens the main menu: after the scene, when the player skips it, or when the ship can't be shown.</summary>
+    void End()
+    {
+        if (follow is not { } next)
+            return;
+        follow = null;
+        StopRoutines();
+        Loading.gachaLoading.SetActive(false);
+        BackKey.Remove(TakeBackKey);
+        var lobby = LobbyManager.ins;
+        // The camera jumps to the menu's view, so the last picture of the intro fades out over it.
+        if (lobby.shipIntro.is_start_Ani || imgBlack.Alpha > 0)
+            Crossfade.Begin(FadeTime);
+        lobby.shipIntro.Reset();
+        // The menu presents the ship once more, in its own way.
+        lobby.shipIntro.is_view_lobby_intro = false;
+        lobby.uiTop.ShowTop();
+        obj.SetActive(false);
+        if (lobby.uiToastAlarm.OrNull() is { } notices)
+        {
+            notices.SetActive(true);
+            notices.StartCheckRoutine();
+            notices.CheckSystemMessage();
+        }
+        next();
+    }
+
     bool TakeBackKey()
     {
-        End();
+        ClickSkip();
         return true;
     }
 }

@@ -31,16 +31,18 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
         selectedItmeCurStack = Utility.GetItemCount(item.id);
         if (selectedItmeCurStack < 1)
             return;
-        var texts = IsDTPoint ? exchange : sale;
         var ship = IsDTPoint ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(item.Value) : null;
-        txtSellTitle.Value = Text.Strings(texts.Title);
-        txtSellDescription.Value = Text.Strings(texts.Price);
+        var (question, total, button) = IsDTPoint
+            ? ("SM_DataTapeChangeQ", "SM_DataTapeChangeCost", "SM_DataTapeChange")
+            : ("SM_ItemSellQ", "SM_ItemSellTotalCost", "SM_ItemSellBtn");
+        txtSellTitle.Value = Text.Strings(question);
+        txtSellDescription.Value = Text.Strings(total);
         txtDescription.Value = ship is null ? UILobbyItemIcon.NameOf(RewardType.Item, $"{item.id}") : ship.ShipName;
         txtDTPilotName.SetActive(ship is not null);
         txtDTPilotName.Value = ship?.PilotName ?? "";
         btn_OK.txt!.Value = ITEM_DATA_LIST.IsPurse(item.MainType, item.SubType)
             ? PLAY_DATA.ins.setUI.GetUIString(OpenPurse)
-            : Text.Strings(texts.Button);
+            : Text.Strings(button);
         itemIcon.SetItemID(item.id, selectedItmeCurStack);
         imgSellCoinType.Sprite = UIModelThumbs.Current?.GetSpriteItem(item.Sell_CoinType);
         count.SetRange(1, sellMaxCount, 1);
@@ -50,7 +52,7 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
 
     public void ClickItemSell_Sell()
     {
-        // If the player can't hold more, credits have a text of their own for sales. Other currencies have that of purchases.
+        // Full credits have a message about sales. That of other currencies is the one for purchases.
         if (
             itemData.Sell_CoinType == RewardType.Money
                 ? UILobbyMaxValue.CheckMaxMoneySell(0)
@@ -60,13 +62,6 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
     }
 
     protected override void OnCreated() => count.Change.Add(_ => Refresh());
-
-    /// <summary>The keys of the popup's texts.</summary>
-    /// <param name="Price">Stands over the price.</param>
-    sealed record Texts(string Title, string Price, string Button);
-
-    static readonly Texts sale = new("SM_ItemSellQ", "SM_ItemSellTotalCost", "SM_ItemSellBtn");
-    static readonly Texts exchange = new("SM_DataTapeChangeQ", "SM_DataTapeChangeCost", "SM_DataTapeChange");
 
     // The id of the text for the button that opens purses.
     const int OpenPurse = 5701;

@@ -23,11 +23,11 @@ public abstract class UILobbyShopItemBase : UIReuseScrollViewCell<SHOP_DATA>
         bool isClosed = !data.ContentsOpen(shopData.UnlockId, UNLOCK_VIEW_TYPE.shop);
         var rule = data.dataShopUnlock.dic.GetValueOrDefault(shopData.UnlockId);
         objLockIcon.OrNull()?.SetActive(isClosed);
-        objLock.txt.Value = isClosed ? Utility.Fill(HowToUnlock, rule?.shopValue) : "";
+        // In the shop's texts, Code tells how to unlock the goods.
+        objLock.txt.Value = isClosed
+            ? Utility.Fill(data.strShop.dic.GetValueOrDefault(shopData.StringId)?.Code, rule?.shopValue)
+            : "";
         objLock.SetActive(isClosed || isSoldOut && rule?.shopRemoveType == UNLOCK_REMOVE_TYPE.notRemove);
         return objLock.obj.IsActive;
     }
-
-    // The texts of the shop have no codes: their column "Unlock" is read into this field.
-    string? HowToUnlock => PLAY_DATA.ins.strShop.dic.GetValueOrDefault(shopData.StringId)?.Code;
 }
