@@ -29,20 +29,18 @@ public sealed partial class SkillObject : FieldObject
         Set(func, skill, agentobj, agentobj.tran.Position, org_skill);
 
     /// <summary>Starts what a skill leaves at another place.</summary>
-    public void Set(SKILLFUNCTION_DATA func, SKILL_DATA skill, FieldShip agentobj, Vector3 pos, int org_skill)
-    {
-        m_Func = func;
-        m_Skill = skill;
-        m_Orgskill = org_skill;
-        m_AgentShip = agentobj;
-        m_IsPlayer = agentobj.data.is_player;
-        m_Power = agentobj.data.power;
-        m_RatePower = skill.rate_power;
-        m_BombRadius = 0;
-        m_IsDamage = false;
-        EFFECT = Bullet.EFFECT_TYPE.EffectHitPlayer;
-        Begin(pos);
-    }
+    public void Set(SKILLFUNCTION_DATA func, SKILL_DATA skill, FieldShip agentobj, Vector3 pos, int org_skill) =>
+        Begin(
+            new(func, skill, org_skill),
+            agentobj,
+            pos,
+            agentobj.data.is_player,
+            agentobj.data.power,
+            skill.rate_power,
+            bombRadius: 0,
+            Bullet.EFFECT_TYPE.EffectHitPlayer,
+            ofBullet: null
+        );
 
     /// <summary>Starts what a bullet leaves where it ends.</summary>
     public void Set(Bullet? bullet)
@@ -54,18 +52,17 @@ public sealed partial class SkillObject : FieldObject
             || !PLAY_DATA.ins.dataSkillFnc.dic.TryGetValue(skill.function_id, out var func)
         )
             return;
-        m_Func = func;
-        m_Skill = skill;
-        m_Orgskill = skill.id;
-        m_AgentShip = agent;
-        m_IsPlayer = bullet.is_player;
-        m_Power = bullet.m_Damage.orgPower;
-        m_RatePower = bullet.m_RatePower;
-        m_BombRadius = bullet.bomb_radius;
-        m_IsDamage = true;
-        EFFECT = bullet.EFFECT;
-        m_Damage.DataCopy(bullet.m_Damage);
-        Begin(bullet.tran.Position);
+        Begin(
+            new(func, skill, skill.id),
+            agent,
+            bullet.tran.Position,
+            bullet.is_player,
+            bullet.m_Damage.orgPower,
+            bullet.m_RatePower,
+            bullet.bomb_radius,
+            bullet.EFFECT,
+            bullet.m_Damage
+        );
     }
 
     /// <summary>Ends the object and frees it for the next skill.</summary>
@@ -122,9 +119,32 @@ public sealed partial class SkillObject : FieldObject
 
     static IClock Clock => PlayManager.ins.mgrTime.m_BaseTime;
 
-    /// <summary>Places the object and starts its steps. A kind without steps leaves nothing in the field.</summary>
-    void Begin(Vector3 place)
+    /// <summary>
+    /// Places the object and starts its steps. A kind without steps leaves nothing in the field. Objects are used again, so every
+    /// value of the last skill is replaced here.
+    /// </summary>
+    /// <param name="ofBullet">The damage of the bullet that leaves this; null if a ship does.</param>
+    void Begin(
+        SkillUse use,
+        FieldShip agent,
+        Vector3 place,
+        bool isPlayer,
+        float power,
+        float ratePower,
+        float bombRadius,
+        Bullet.EFFECT_TYPE effect,
+        Damage? ofBullet
+    )
     {
+        (m_Func, m_Skill, m_Orgskill) = use;
+        m_AgentShip = agent;
+        m_IsPlayer = isPlayer;
+        m_Power = power;
+        m_RatePower = ratePower;
+        m_BombRadius = bombRadius;
+        EFFECT = effect;
+        m_IsDamage = ofBullet is not null;
+        m_Damage.DataCopy(ofBullet ?? default);
         if (!steps.TryGetValue(m_Func.Func, out var work))
             return;
         tran.Position = place;
