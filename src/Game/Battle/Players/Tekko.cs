@@ -2,7 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A robot that raises a lead's figures, and fires a skill from the lead now and then.</summary>
+/// <summary>
+/// A robot that raises a lead's figures, and fires a skill from the lead now and then. It has no model. No ship has one at
+/// present.
+/// </summary>
 public sealed class Tekko
 {
     /// <summary>The index in the robot table; -1 for no robot.</summary>
@@ -18,7 +21,7 @@ public sealed class Tekko
         ShowTekko();
     }
 
-    /// <summary>Starts the wait for the next skill.</summary>
+    /// <summary>Starts the wait for the next skill. Nothing is shown, whatever the name says.</summary>
     public void ShowTekko()
     {
         if (Row is { } row)
