@@ -35,10 +35,11 @@ public sealed class MaterialTests : DrawingTest
     public void Clear_things_are_laid_over_solid_ones_from_back_to_front()
     {
         Look(Color.Black);
-        Clear(new Color(0, 0, 1, 0.5f), z: 1);
-        Clear(new Color(0, 1, 0, 0.5f), z: 2);
+        Glass(new Color(0, 0, 1, 0.5f), z: 1);
+        Glass(new Color(0, 1, 0, 0.5f), z: 2);
         Square(new Color(1, 0, 0), z: 3);
         Draw();
+        // Half of the blue, half of the rest for the green, and what is left for the red: a quarter
         Assert.Equal("3F4080FF", At());
     }
 
@@ -101,10 +102,12 @@ public sealed class MaterialTests : DrawingTest
         air.Values.Set("_RampTex", Gradient.Parse("0:#00ff00").ToTexture());
         air.Values.Set("_RampShadeTex", Gradient.Parse("0:#ff0000").ToTexture());
         Draw();
+        // Some green, but no red: each of the two pictures is in its own place.
         Assert.Matches("^00(?!00)..00FF$", At(0.97f));
     }
 
-    static void Clear(Color color, float z)
+    /// <summary>Adds a square that one can see through.</summary>
+    static void Glass(Color color, float z)
     {
         var it = Square(color, z);
         it.Material = new Material { IsClear = true };

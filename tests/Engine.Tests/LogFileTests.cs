@@ -1,28 +1,32 @@
 namespace Vimra.Engine.Tests;
 
-/// <summary>Files that the game writes, also on a full disk.</summary>
+/// <summary>The file to which the game writes its log.</summary>
 public sealed class LogFileTests : FolderTest
 {
     [Fact]
     public void A_log_that_finds_no_room_does_not_stop_the_game()
     {
-        // On Linux this file is always full.
-        const string full = "/dev/full";
-        File.CreateSymbolicLink(Path.Combine(folder, "log.txt"), full);
+        File.CreateSymbolicLink(Path.Combine(folder, "log.txt"), FullDisk);
+        // The terminal, which gets the log too, can be a file on the same disk.
         var terminal = Console.Error;
-        using var closed = new StreamWriter(
-            new FileStream(full, FileMode.Open, FileAccess.Write, FileShare.ReadWrite, 0)
+        using var fullTerminal = new StreamWriter(
+            new FileStream(FullDisk, FileMode.Open, FileAccess.Write, FileShare.ReadWrite, 0)
         );
-        closed.AutoFlush = true;
-        Console.SetError(closed);
+        fullTerminal.AutoFlush = true;
+        Console.SetError(fullTerminal);
         try
         {
-            using var log = new LogFile(folder);
-            Log.Warning("The disk is full.");
+            Assert.Null(Record.Exception(WriteLog));
         }
         finally
         {
             Console.SetError(terminal);
+        }
+
+        void WriteLog()
+        {
+            using var log = new LogFile(folder);
+            Log.Warning("The disk is full.");
         }
     }
 
@@ -34,16 +38,5 @@ public sealed class LogFileTests : FolderTest
                 Log.Info(new string('x', LogFile.Longest / 8));
         string log = File.ReadAllText(Path.Combine(folder, "log.txt"));
         Assert.InRange(log.Length, LogFile.Longest / 2, LogFile.Longest * 3 / 2);
-    }
-
-    [Fact]
-    public void A_file_for_which_the_disk_has_no_room_takes_none_from_others()
-    {
-        string file = Path.Combine(folder, "map.csv");
-        File.WriteAllText(file, "old");
-        File.CreateSymbolicLink(file + ".new", "/dev/full");
-        Assert.False(Files.TryWrite(file, new byte[9000]));
-        Assert.Equal("old", File.ReadAllText(file));
-        Assert.False(Path.Exists(file + ".new"));
     }
 }

@@ -7,6 +7,9 @@ namespace Vimra.Server.Tests;
 /// <summary>Reports of battles: which ones are refused, and how a late one still arrives.</summary>
 public sealed class BattleReportTests : ServerTest
 {
+    // The seconds of a flight in which the last enemies of the first stage can't even have come.
+    const float TooShort = 10;
+
     [Fact]
     public void A_victory_before_the_enemies_have_come_is_refused()
     {
@@ -14,7 +17,7 @@ public sealed class BattleReportTests : ServerTest
         StartFirstStage();
         long credits = Hub.userData.Money;
         var end = FirstStageWon();
-        end.playTime = 10;
+        end.playTime = TooShort;
         AssertRefused(end, Result.SE_PacketError);
         Assert.Equal(credits, AccountOnServer().Money);
     }
@@ -36,7 +39,7 @@ public sealed class BattleReportTests : ServerTest
         LogIn();
         StartFirstStage();
         var end = FirstStageWon();
-        end.playTime = 10;
+        end.playTime = TooShort;
         AssertRefused(end, Result.SE_PacketError);
         end.Clear = false;
         AssertAccepted(end);
@@ -51,7 +54,7 @@ public sealed class BattleReportTests : ServerTest
         LogIn();
         var end = FirstStageWon();
         AssertRefused(end, Result.SE_PacketError);
-        SetClock(Now.AddSeconds(100));
+        SetClock(Now.AddSeconds(LongBattle.Seconds));
         AssertAccepted(end);
     }
 
@@ -61,7 +64,7 @@ public sealed class BattleReportTests : ServerTest
         LogIn();
         var battle = FlyFirstStage();
         RestartServer();
-        SetClock(Now.AddSeconds(100));
+        SetClock(Now.AddSeconds(LongBattle.Seconds));
         PlayMode.Now.SendStageEnd(true);
         Settle();
         Assert.Equal("SE_ReportNotSent", Box.Text);
@@ -103,7 +106,7 @@ public sealed class BattleReportTests : ServerTest
         var login = new RequestPacket { Protocol = nameof(C2S_Auth), Body = """{"Type":"Quillon","UserID":"me"}""" };
         Http.Post(Server.Address, Encoding.UTF8.GetBytes(Json.Write(login)));
         Settle();
-        Fly(100);
+        Fly(LongBattle.Seconds);
         PlayMode.Now.SendStageEnd(true);
         Settle();
         Assert.Equal("SE_TokenError", Box.Text);
@@ -120,7 +123,7 @@ public sealed class BattleReportTests : ServerTest
     {
         LogIn();
         var battle = FlyFirstStage();
-        Fly(100);
+        Fly(LongBattle.Seconds);
         Server.IsRefusing = true;
         PlayMode.Now.SendStageEnd(true);
         Settle();

@@ -17,6 +17,10 @@ public sealed class DailyBattleTests : ServerTest
 
     const int EntriesADay = 2;
 
+    // Levels of the player: the one that opens the daily battles, and one with which nothing else is closed.
+    const int OpeningLevel = 5;
+    const int HighLevel = 20;
+
     DAILY_BATTLE_STAGE_DATA BattleOf(int group, int level = 1) =>
         Tables.dataDailyBattleStage.dic.Values.First(it => it.StageGroupID == group && it.Level == level);
 
@@ -32,7 +36,7 @@ public sealed class DailyBattleTests : ServerTest
         };
 
     /// <summary>Logs in a player who has used some of today's entries.</summary>
-    void LogInWith(int level = 20, int group = OfToday, int entriesLeft = EntriesADay)
+    void LogInWith(int level = HighLevel, int group = OfToday, int entriesLeft = EntriesADay)
     {
         Prepare(context =>
         {
@@ -59,7 +63,7 @@ public sealed class DailyBattleTests : ServerTest
     [Fact]
     public void A_daily_battle_opens_with_the_players_level()
     {
-        LogInWith(level: 4);
+        LogInWith(level: OpeningLevel - 1);
         AssertRefused(Start(BattleOf(OfToday)), Result.SE_NotOpenedStageGroup);
     }
 
@@ -83,7 +87,7 @@ public sealed class DailyBattleTests : ServerTest
         var battles = Tables.dataDailyBattleStage.dicEraGroup[1][OfToday];
         Prepare(context =>
         {
-            context.Data.Level = 20;
+            context.Data.Level = HighLevel;
             context.Account.DailyBattle.GetOrAdd($"{OfToday}").GetEraData(1).StageID = battles[1].Id;
         });
         LogIn();
@@ -147,7 +151,7 @@ public sealed class DailyBattleTests : ServerTest
         var battle = BattleOf(OfToday);
         Prepare(context =>
         {
-            context.Data.Level = 20;
+            context.Data.Level = HighLevel;
             var era = context.Account.DailyBattle.GetOrAdd($"{OfToday}").GetEraData(battle.Era);
             era.PreReward[$"{battle.Id}"] = [P_RewardData.Of(RewardType.Cash, 0, Crystals)];
         });
@@ -167,7 +171,7 @@ public sealed class DailyBattleTests : ServerTest
     {
         Prepare(context =>
         {
-            context.Data.Level = 20;
+            context.Data.Level = HighLevel;
             context.Give(RewardType.Ship, Utility.ToId(LaterShip), 1);
             if (isLicensed)
                 context.Data.LicenseList.Add("2");
@@ -175,16 +179,5 @@ public sealed class DailyBattleTests : ServerTest
         LogIn();
         TryAsk<S2C_DailyBattleStart>(Start(Tables.dataDailyBattleStage.dicEraGroup[era][OfToday][0], ship));
         Assert.Equal(refusal, Box.Text);
-    }
-
-    [Fact]
-    public void Both_eras_have_the_same_costs_and_rewards()
-    {
-        var eras = Tables.dataDailyBattleStage.dicEraGroup;
-        foreach (int group in Tables.dataDailyBattleGroup.dic.Keys)
-            Assert.Equal(eras[1][group].Select(Terms), eras[2][group].Select(Terms));
-
-        static object Terms(DAILY_BATTLE_STAGE_DATA it) =>
-            (it.Level, it.RecommentAP, it.NeedPlayToken, it.RewardAccountExp, it.RewardGroupId, it.GuildExp);
     }
 }

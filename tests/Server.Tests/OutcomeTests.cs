@@ -7,27 +7,42 @@ namespace Vimra.Server.Tests;
 /// <summary>Whole battles: from their start on the server over their result back to the lobby.</summary>
 public sealed class OutcomeTests : SceneTest
 {
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_flight_brings_its_result_and_leads_back_to_the_campaign(bool isWon)
+    [Fact]
+    public void A_victory_shows_its_figures_and_rewards_and_leads_back_to_the_campaign()
+    {
+        var result = FlyFirstStage(isWon: true);
+        Assert.NotEqual(0, result.dataBase!.Clear);
+        Assert.Contains(Battle.mgrIntro.endAni.strPlayAni, victories);
+        Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
+        Assert.All(result.aryTxtResultValue, static it => Assert.NotEmpty(it.Value));
+        result.ClickResultOk();
+        Until(() => result.objCredit.IsShown, "There are no rewards.");
+        Until(() => Array.Exists(result.btnRewardOk, static it => it.Node.IsShown), "There is no way home.");
+        ReturnToCampaign(result);
+    }
+
+    [Fact]
+    public void A_defeat_leads_straight_back_to_the_campaign()
+    {
+        var result = FlyFirstStage(isWon: false);
+        Assert.Equal(0, result.dataBase!.Clear);
+        Assert.Contains(Battle.mgrIntro.endAni.strPlayAni, defeats);
+        Until(() => result.btnRewardOk[0].Node.IsShown, "There is no way home from a defeat.");
+        ReturnToCampaign(result);
+    }
+
+    /// <summary>Flies the first stage of the campaign until the server has answered its report.</summary>
+    UIGameResult FlyFirstStage(bool isWon)
     {
         Begin(new CampaignSortie(Tables.dataStage.dic[Ids.FirstStage]));
         Fight(isWon);
         var result = Battle.mgrUI.uiresult;
         Until(() => result.dataBase is not null, "The server doesn't answer.");
-        Assert.Equal(isWon, result.dataBase!.Clear != 0);
-        Assert.Contains(Battle.mgrIntro.endAni.strPlayAni, isWon ? victories : defeats);
-        if (isWon)
-        {
-            Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
-            Assert.All(result.aryTxtResultValue, static it => Assert.NotEmpty(it.Value));
-            result.ClickResultOk();
-            Until(() => result.objCredit.IsShown, "There are no rewards.");
-            Until(() => Array.Exists(result.btnRewardOk, static it => it.Node.IsShown), "There is no way home.");
-        }
-        else
-            Until(() => result.btnRewardOk[0].Node.IsShown, "There is no way home from a defeat.");
+        return result;
+    }
+
+    static void ReturnToCampaign(UIGameResult result)
+    {
         result.ClickRewardOk();
         Until(
             static () =>
@@ -64,6 +79,9 @@ public sealed class OutcomeTests : SceneTest
     static readonly string[] victories = ["GameEndShipSuccess_1", "GameEndShipSuccess_2"];
     static readonly string[] defeats = ["GameEndShipFail_1"];
 
+    // The setting with which the ship also uses its skills by itself.
+    const int FullAuto = 2;
+
     static PlayManager Battle => PlayManager.ins;
 
     void Begin(Sortie sortie)
@@ -92,11 +110,11 @@ public sealed class OutcomeTests : SceneTest
         Until(
             static () =>
             {
-                Battle.mgrUI.change.idx_auto = 2;
+                Battle.mgrUI.change.idx_auto = FullAuto;
                 return Battle.mgrUI.uiresult.is_show || Battle.mgrUI.uiresult.m_UIChallengeResult.Node.IsActive;
             },
             "The battle doesn't end.",
-            900
+            seconds: 900
         );
     }
 

@@ -203,7 +203,7 @@ public abstract class ServerTest : IDisposable
         {
             RecordID = $"{Ids.FirstStage}",
             Clear = true,
-            playTime = 100,
+            playTime = LongBattle.Seconds,
         };
 
     /// <summary>The number of pieces of an item that the player has, as the server knows it.</summary>
@@ -270,6 +270,9 @@ sealed class RefusalBox : IMessageBox
 /// <summary>A battle that has just ended after a while.</summary>
 sealed class LongBattle : Component, IBattleReport, ILeagueRun
 {
+    /// <summary>The time that this battle took. The server refuses its report if less has passed since the start.</summary>
+    public const float Seconds = 100;
+
     public bool IsFlying => false;
     public OrderedDictionary<string, int> DestroyList { get; } = [];
     public OrderedDictionary<string, int> ProbList { get; } = [];
@@ -277,7 +280,7 @@ sealed class LongBattle : Component, IBattleReport, ILeagueRun
     public OrderedDictionary<string, int> DropItemList { get; } = [];
     public int[] AttackedList { get; } = [];
     public int StarShipPoint => 0;
-    public float curTime => 100;
+    public float curTime => Seconds;
     public double dirScore => 0;
     public float m_ComboTotalCount => 0;
     public int[]? m_ComboCountMaxs => null;

@@ -76,8 +76,8 @@ public sealed class PLANET_SUPPORT_DATA
     public int Percent(int points) =>
         Math.Min((int)Math.Ceiling(points * 100.0 / Math.Max(1, RecommendPoint)), (int)MathF.Round(BonusMaxPer * 100));
 
-    /// <summary>The number of the first thing that each gift has.</summary>
-    public int Gift(int points) => HastensGifts ? Stack1 : (Percent(points) * Stack1 + 99) / 100;
+    /// <summary>The number of the first thing that each gift has, rounded up.</summary>
+    public int Gift(int points) => HastensGifts ? Stack1 : (int)(((long)Percent(points) * Stack1 + 99) / 100);
 
     /// <summary>
     /// Whether one of the planet's two conditions holds. None always does, so a planet with a single condition has NoCheck as the

@@ -52,8 +52,8 @@ static class CampaignAnswers
         reply.StageData.DailyPlayCount += context.EntriesFlown;
         if (!request.Clear)
         {
-            int share = Tables.dataSystem.GetInt("StageLoseRewardExp", 0);
-            reply.RewardedList = context.TrainShips(battle.Squad, stage.Reward_Ship_Exp * share / 100);
+            long percent = Tables.dataSystem.GetInt("StageLoseRewardExp", 0);
+            reply.RewardedList = context.TrainShips(battle.Squad, (int)(stage.Reward_Ship_Exp * percent / 100));
             return reply;
         }
         bool isFirst = !reply.StageData.Clear;

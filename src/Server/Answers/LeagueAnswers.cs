@@ -115,11 +115,9 @@ static partial class LeagueAnswers
         // The clock of the flight has begun anew with each stage.
         context.FlownSince = context.Account.LeagueSince ?? context.FlownSince;
         var bonuses = new Bonuses(context, HotTimeEventType.ChallengeEvent, run.Side);
-        int points = PointsOf(paidStages, run.SelLev);
-        int raised = bonuses.Raise(points, HotTimeEventCodeType.CPUp);
-        var given = context.GiveCurrency(RewardType.ChallengePoint, raised);
-        if (raised > points)
-            given.Orig = new P_RewardData { Type = RewardType.ChallengePoint, Stack = points };
+        var points = bonuses
+            .Give(RewardType.ChallengePoint, PointsOf(paidStages, run.SelLev), HotTimeEventCodeType.CPUp)
+            .Single();
         var reply = new S2C_ChallengeEnd
         {
             Side = run.Side,
@@ -127,7 +125,7 @@ static partial class LeagueAnswers
             IsBest = state.CurScore > bestBefore,
             DropItemRewardedList = [.. context.PickUp(request), .. Draw(context, context.Account.LeagueFinds)],
             ComboList = combos,
-            Point = given,
+            Point = points,
             RewardedList = RewardStages(context, paidStages, run.SelLev),
             EventInfoList = bonuses.Applied,
         };

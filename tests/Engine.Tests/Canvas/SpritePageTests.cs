@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vimra.Engine.Tests;
 
 /// <summary>Sprites of a sheet, and their places in the pages from which all canvases are drawn.</summary>

@@ -50,33 +50,49 @@ public sealed class ParticleTests : EngineTest
     }
 
     [Fact]
-    public void Neighbours_look_different_and_pictures_of_both_can_be_repeated()
+    public void Two_clouds_of_particles_look_different() => AssertNeighboursDiffer<Particles>();
+
+    [Fact]
+    public void Two_blasts_look_different() => AssertNeighboursDiffer<Blast>();
+
+    [Fact]
+    public void Particles_look_the_same_again_with_the_same_seed() => AssertRepeatable<Particles>();
+
+    [Fact]
+    public void Blasts_look_the_same_again_with_the_same_seed() => AssertRepeatable<Blast>();
+
+    static void AssertNeighboursDiffer<T>()
+        where T : Component, new()
     {
-        Check<Particles>();
-        Check<Blast>();
+        var (left, right) = DrawTwo<T>();
+        Assert.NotEqual(left, right);
+    }
 
-        static void Check<T>()
-            where T : Component, new()
-        {
-            var seen = Look<T>();
-            Assert.NotEqual(seen[0], seen[1]);
-            Assert.Equal(seen, Look<T>());
-        }
+    static void AssertRepeatable<T>()
+        where T : Component, new()
+    {
+        var first = DrawTwo<T>();
+        var second = DrawTwo<T>();
+        Assert.Equal(first.Left, second.Left);
+        Assert.Equal(first.Right, second.Right);
+    }
 
-        static Billboard[][] Look<T>()
-            where T : Component, new()
-        {
-            World.Reset();
-            Dice.Seed = 1;
-            new Node("left") { Layer = 3 }.Add<T>();
-            new Node("right") { Layer = 4 }.Add<T>();
-            Step(20);
-            Billboards.EndFrame();
-            Step();
-            return [On(3), On(4)];
-        }
+    /// <summary>Begins an empty world with two effects, and returns what is drawn of each after some frames.</summary>
+    static (Billboard[] Left, Billboard[] Right) DrawTwo<T>()
+        where T : Component, new()
+    {
+        const int LeftLayer = 3;
+        const int RightLayer = 4;
+        World.Reset();
+        Dice.Seed = 1;
+        new Node("left") { Layer = LeftLayer }.Add<T>();
+        new Node("right") { Layer = RightLayer }.Add<T>();
+        Step(20);
+        Billboards.EndFrame();
+        Step();
+        return (DrawnOn(LeftLayer), DrawnOn(RightLayer));
 
-        static Billboard[] On(int layer) =>
+        static Billboard[] DrawnOn(int layer) =>
             Billboards
                 .Sort(new View().Look(Matrix4x4.Identity, new(0, 0, -50), 720, 1280, 1 << layer), Vector3.UnitZ)
                 .ToArray();

@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.SETUP_OBJECT_DATA_LIST;
 using VALUE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
@@ -57,6 +58,19 @@ public sealed class LampTests : SetupObjectTest
         Place(FUNCTION.NormalSpeedUpObject);
         Work(0.2f);
         Assert.Equal(-0.4f * pause, Lead.data.add_normal_delay2, 0.001f);
+    }
+
+    [Fact]
+    public void A_ship_whose_gun_was_changed_under_a_lamp_gives_back_what_it_was_lent()
+    {
+        var lamp = new Node("lamp").Add<SetupObject>();
+        Lead.shotData[0].data = new() { delay = 1, delay2 = 2 };
+        Lead.SetObjectNormalSpeedUp(lamp, speed: 0.3f, speed2: 0.4f);
+        Assert.True(Lead.data.add_normal_delay < 0);
+        Lead.shotData[0].data = new() { delay = 5, delay2 = 5 };
+        Lead.RemoveObjectNormalSpeedUp(lamp, speed: 0.3f, speed2: 0.4f);
+        Assert.Equal(0, Lead.data.add_normal_delay, 0.001f);
+        Assert.Equal(0, Lead.data.add_normal_delay2, 0.001f);
     }
 
     /// <summary>Gives a kind of things other figures.</summary>

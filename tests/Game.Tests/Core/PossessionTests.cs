@@ -39,8 +39,10 @@ public sealed class PossessionTests : NetTest
     [Fact]
     public void A_ship_is_found_by_its_group()
     {
-        Hub.userData.ShipList["15"] = new() { RecordID = "15", GroupID = 1 };
-        Assert.Equal(15, Utility.GetShipRecordId(1));
+        const int Tern = 1;
+        const int TernOfGrade5 = 15;
+        Hub.userData.ShipList[$"{TernOfGrade5}"] = new() { RecordID = $"{TernOfGrade5}", GroupID = Tern };
+        Assert.Equal(TernOfGrade5, Utility.GetShipRecordId(Tern));
         Assert.Equal(0, Utility.GetShipRecordId(Unknown));
     }
 

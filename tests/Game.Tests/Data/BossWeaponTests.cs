@@ -3,8 +3,9 @@ namespace Vimra.Game.Tests;
 /// <summary>The weapons of a boss, which go by phases.</summary>
 public sealed class BossWeaponTests : TableTest
 {
-    const int Escort = 77;
-    const int Missing = 78;
+    // Enemies by their ids: one flies along with the boss, the other isn't there.
+    const int EscortId = 77;
+    const int MissingId = 78;
 
     // Phases
     const int Fight = 1;
@@ -12,6 +13,15 @@ public sealed class BossWeaponTests : TableTest
     const int LeavesLoop = 3;
     const int OfEscort = 4;
     const int Unknown = 99;
+
+    // Skills of the first phase: one that is fired at once, and one that waits for a shot of the escort.
+    const int Shot = 501;
+    const int ShotAfterEscort = 502;
+
+    // Their delays in milliseconds, and that of the escort's shot.
+    const int Delay = 500;
+    const int DelayAfterEscort = 2000;
+    const int EscortsDelay = 10000;
 
     // The seconds of battle time at which the phases begin.
     const double Now = 10;
@@ -24,12 +34,12 @@ public sealed class BossWeaponTests : TableTest
     {
         Tables["BossWeaponData"] = $"""
             PhaseIndex,SubIndex,Skill,FireCondition,Type1,Value1,Type2,Value2,Type3,Value3,Delay
-            {Fight},1,501,None,,,,,,,500
-            {Fight},2,502,FireCheck,EnemyID,{Escort},PhaseIndex,{OfEscort},SubIndex,1,2000
+            {Fight},1,{Shot},None,,,,,,,{Delay}
+            {Fight},2,{ShotAfterEscort},FireCheck,EnemyID,{EscortId},PhaseIndex,{OfEscort},SubIndex,1,{DelayAfterEscort}
             {Fight},0,,LoopPointSet,PointStart,3,PointEnd,6
-            {WaitsForMissing},1,503,FireCheck,EnemyID,{Missing},PhaseIndex,{OfEscort},SubIndex,1,0
+            {WaitsForMissing},1,503,FireCheck,EnemyID,{MissingId},PhaseIndex,{OfEscort},SubIndex,1,0
             {LeavesLoop},0,,LoopPointDelete
-            {OfEscort},1,504,None,,,,,,,10000
+            {OfEscort},1,504,None,,,,,,,{EscortsDelay}
             """;
         weapons = Load<BOSS_WEAPON_DATA_LIST>();
         weapons.AddBossWeapon(escort, OfEscort);
@@ -40,16 +50,17 @@ public sealed class BossWeaponTests : TableTest
     double TimeOf(int skill) => boss.dicBossWeapon[Fight].Single(it => it.skill == skill).time;
 
     [Fact]
-    public void A_weapon_fires_after_its_delay() => Assert.Equal(Now + 0.5, TimeOf(skill: 501));
+    public void A_weapon_fires_after_its_delay() => Assert.Equal(Now + Delay / 1000.0, TimeOf(Shot));
 
     [Fact]
-    public void A_weapon_can_wait_for_one_of_another_enemy() => Assert.Equal(Now + 10 + 2, TimeOf(skill: 502));
+    public void A_weapon_can_wait_for_one_of_another_enemy() =>
+        Assert.Equal(Now + (EscortsDelay + DelayAfterEscort) / 1000.0, TimeOf(ShotAfterEscort));
 
     [Fact]
     public void A_phase_is_armed_only_once()
     {
         weapons.AddBossWeapon(boss, Fight);
-        Assert.Equal([501, 502], boss.dicBossWeapon[Fight].Select(static it => it.skill));
+        Assert.Equal([Shot, ShotAfterEscort], boss.dicBossWeapon[Fight].Select(static it => it.skill));
     }
 
     [Theory]
@@ -94,6 +105,6 @@ public sealed class BossWeaponTests : TableTest
             return true;
         }
 
-        public IBossWeaponOwner? FindInBattle(int id) => id == BossWeaponTests.Escort ? Escort : null;
+        public IBossWeaponOwner? FindInBattle(int id) => id == EscortId ? Escort : null;
     }
 }

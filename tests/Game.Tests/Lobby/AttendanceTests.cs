@@ -98,10 +98,13 @@ public sealed class AttendanceTests : PageTest
         Hub.userData.AttendList.Remove(Month);
         popup.CheckAttend(() => followed++);
         WaitForGift();
+        // The first press asks for the gift at once.
         popup.OnClickConFirm();
         Assert.Equal(Week, Sent<C2S_AttendReward>().RecordID);
+        // While the server hasn't answered, a press does nothing.
         popup.OnClickConFirm();
         Agree(Week);
+        // Now a press closes the gift.
         popup.OnClickConFirm();
         WaitForRequest();
         Assert.Single(Server.Got);

@@ -178,19 +178,25 @@ public sealed class ChatPageTests : PageTest
         Assert.False(sheet.IsOpen);
     }
 
-    [Theory]
-    [InlineData("bea", true)]
-    [InlineData("cleo", false)]
-    public void Only_friends_can_be_written_to(string who, bool isFriend)
+    [Fact]
+    public void The_card_about_a_friend_leads_to_the_talk_with_that_friend()
     {
         var card = Make<UIChatting>("social/chat").partner;
-        string heard = "";
-        card.Talk = it => heard = it;
-        card.Show(new P_UserSimpleData { _id = who });
-        Assert.Equal(isFriend, card.btnChat.Node.IsActive);
+        string partner = "";
+        card.Talk = it => partner = it;
+        card.Show(new P_UserSimpleData { _id = "bea" });
+        Assert.True(card.btnChat.Node.IsActive);
         card.btnChat.btn.Click.Emit();
-        Assert.Equal(who, heard);
+        Assert.Equal("bea", partner);
         Assert.False(card.IsOpen);
+    }
+
+    [Fact]
+    public void The_card_about_a_stranger_offers_no_talk()
+    {
+        var card = Make<UIChatting>("social/chat").partner;
+        card.Show(new P_UserSimpleData { _id = "cleo" });
+        Assert.False(card.btnChat.Node.IsActive);
     }
 
     [Fact]

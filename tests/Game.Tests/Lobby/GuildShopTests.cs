@@ -37,8 +37,9 @@ public sealed class GuildShopTests : GuildPageTest
     public void A_better_shop_is_paid_by_the_guild_and_has_room_for_more()
     {
         Mine.Grade = GuildMemberType.King;
-        Guild.Lev = 2;
-        Guild.Money = 2500;
+        const int Rest = 500;
+        Guild.Lev = LevelForBetterShop;
+        Guild.Money = PriceOfBetterShop + Rest;
         var tomorrow = Now.AddDays(1);
         var shop = Page<UILobbyGuildShop>("guild/shop");
         shop.Show();
@@ -54,7 +55,7 @@ public sealed class GuildShopTests : GuildPageTest
             {
                 NextResetTime = tomorrow,
                 SuppliesList = [Ware(), Ware()],
-                Money = 500,
+                Money = Rest,
                 ShopLev = 2,
             }
         );
@@ -63,7 +64,7 @@ public sealed class GuildShopTests : GuildPageTest
         // The money of the guild is shown beside its skills.
         var skills = Page<UILobbyGuildSkill>("guild/skills");
         skills.Show();
-        Assert.Equal("500", skills.txtGuildMoney.Value);
+        Assert.Equal($"{Rest}", skills.txtGuildMoney.Value);
     }
 
     static P_SuppliesData Ware() =>

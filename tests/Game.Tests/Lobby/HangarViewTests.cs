@@ -35,18 +35,21 @@ public sealed class HangarViewTests : HangarShipTest
         Assert.Equal(30, Ships.hangar.objRot.LocalEuler.X, 0.01f);
     }
 
+    /// <param name="isInScene">Whether the ship is showing itself in a scene when the player opens the collection.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_collection_shows_a_ship_on_its_own_ground(bool isInScene)
+    public void The_collection_hides_the_hall_whatever_ships_it_shows_until_the_player_leaves_it(bool isInScene)
     {
         Lobby.shipIntro.is_shipinfo_intro = isInScene;
         Ships.SetShip(Tern);
         Ships.MoveCollection();
+        // Ships that have to load first
         Ships.SetShip(Mite, -1, isOri: true, null, null, isLanding: false);
         Settle();
         Ships.SetShip(Tern);
         Settle();
+        // The ship that is there already
         Ships.SetShip(Tern);
         var hall = Ships.hangar.cur!.obj;
         Assert.False(Ships.cam.Enabled);
@@ -63,22 +66,19 @@ public sealed class HangarViewTests : HangarShipTest
         Settle();
     }
 
-    /// <summary>The camera's distance on the ship's page.</summary>
-    float Depth
+    /// <summary>Moves the camera to its place on the ship's page, and returns how far from the ship it stands there.</summary>
+    float MoveToShipPage()
     {
-        get
-        {
-            Ships.MoveHangar();
-            JumpToPlace();
-            return Ships.hangar.cam.Node.LocalPosition.Z;
-        }
+        Ships.MoveHangar();
+        JumpToPlace();
+        return Ships.hangar.cam.Node.LocalPosition.Z;
     }
 
     [Fact]
     public void A_guilds_hall_is_looked_at_as_a_whole()
     {
         EnterGuildHall();
-        Assert.Equal(DepthInGuildHall, Depth);
+        Assert.Equal(DepthInGuildHall, MoveToShipPage());
     }
 
     [Fact]
@@ -95,7 +95,7 @@ public sealed class HangarViewTests : HangarShipTest
         EnterGuildHall();
         Ships.hangar.UnLoadHangar(QuelType.GuildLight);
         Ships.RefreshSide();
-        Assert.Equal(DepthInHangar, Depth);
+        Assert.Equal(DepthInHangar, MoveToShipPage());
         Assert.Equal(QuelType.ClassicLight, Ships.hangar.showQual);
         EnterGuildHall();
         Assert.Equal(QuelType.GuildLight, Ships.hangar.showQual);

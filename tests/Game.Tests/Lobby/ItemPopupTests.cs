@@ -31,7 +31,8 @@ public sealed class ItemPopupTests : ItemTest
         detail.ShowItemIndex(Utility.ToId(MaterialBox), isSell: true);
         // An item that is explained from within another one can't be used or sold there.
         detail.ShowItemIndex(Utility.ToId(Core));
-        Assert.False(detail.btnDetailViewUse.Node.IsActive || detail.btnDetailViewSell.Node.IsActive);
+        Assert.False(detail.btnDetailViewUse.Node.IsActive);
+        Assert.False(detail.btnDetailViewSell.Node.IsActive);
         detail.ShowItemIndex(Utility.ToId(Canister), isSell: true);
         detail.ClickUse();
         Assert.True(Lobby.uiLobbyFuelExchangePopup.IsOpen);
@@ -42,8 +43,12 @@ public sealed class ItemPopupTests : ItemTest
     [Fact]
     public void Every_item_that_players_can_get_tells_where_it_is_found()
     {
-        foreach (var item in Data.dataItem.dic.Values.Where(static it => it is { Is_View: not 0, Is_Get: not 0 }))
-            Assert.Contains(UILobbyItemPopup.PlacesOf(item), static it => it.Name.Length > 0);
+        var items = Data.dataItem.dic.Values.Where(static it => it is { Is_View: not 0, Is_Get: not 0 }).ToList();
+        Assert.NotEmpty(items);
+        var withoutPlace = items.Where(static item =>
+            !UILobbyItemPopup.PlacesOf(item).Any(static place => place.Name.Length > 0)
+        );
+        Assert.Empty(withoutPlace.Select(static it => it.id));
     }
 
     [Theory]

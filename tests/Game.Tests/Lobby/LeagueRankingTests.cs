@@ -127,6 +127,7 @@ public sealed class LeagueRankingTests : LeagueTest
         league.leaguePage.ClickRefresh();
         ServerTime = ServerTime.AddHours(1);
         league.leaguePage.ClickRefresh();
+        // The player goes back before the renewed ranking has come, and opens the side again.
         league.Show();
         league.ClickSide(SideType.LightSide);
         Step();

@@ -111,6 +111,7 @@ public sealed class LobbyTests : SmallLobbyTest
         var menu = Lobby.uiLobby;
         menu.PressBtnBack(true);
         World.Destroy(Lobby.Node);
+        // The finger lets go of a lobby that has gone. The test fails if that throws or logs an error.
         menu.PressBtnBack(false);
     }
 

@@ -75,4 +75,24 @@ public abstract class ShipSelectTest : PageTest
             .btn.btn.Click.Emit();
         ShipSelect.choice.OnClickEquip();
     }
+
+    /// <summary>Lets a stranger come along.</summary>
+    /// <param name="leave">Leaves the page; "Done" by default.</param>
+    protected void Invite(Action? leave = null)
+    {
+        Data.AddPasserby(
+            new()
+            {
+                UserData = new()
+                {
+                    _id = "Odile",
+                    FlagShip = new() { RecordID = "9", Level = 3 },
+                },
+                NextDate = Hub.GetCurrentTime().AddHours(1),
+            }
+        );
+        ShipSelect.OnClickFriendBtn();
+        Lobby.partySelect.list.itemGuest.OnClickBtn();
+        (leave ?? ShipSelect.choice.ClickOK)();
+    }
 }

@@ -147,22 +147,6 @@ public sealed class ShipSelectTests : ShipSelectTest
         Assert.Empty(Server.Got);
     }
 
-    [Fact]
-    public void A_companion_who_has_left_the_guild_is_not_asked_again()
-    {
-        ShipSelect.Show(Campaign);
-        Invite();
-        ShipSelect.ClickStart();
-        Step();
-        Server.Refuse(nameof(Result.SE_InvalidGuildMember));
-        Step();
-        Assert.Null(ShipSelect.m_SelectListParty);
-        Server.Agree(new S2C_GuildMember());
-        Step();
-        ShipSelect.ClickStart();
-        Assert.Equal(["Odile", ""], AllSent<C2S_StageStart>().Select(static it => it.PartyUserID));
-    }
-
     // Ship 5 is of the second era, 6 of the other side.
     [Theory]
     [InlineData("", true, 1, 2, 3, 4)]
@@ -178,50 +162,6 @@ public sealed class ShipSelectTests : ShipSelectTest
         Data.dicOption![PLAY_DATA.OP_KEY.IS_ERA_SETTING] = areErasApart ? 1 : 0;
         var stage = new CampaignSortie(new() { StageGroupID = 111, UseShipGroupID = named });
         Assert.Equal(ships, Enumerable.Range(1, 6).Where(it => stage.Allows(Data.dataShip.dic[it])));
-    }
-
-    /// <summary>
-    /// Chooses a companion, and takes the leader of the second squad off its place: the squads lie above the companions, too.
-    /// </summary>
-    /// <param name="goesOnToShips">Whether the player then goes on from the companions to the ships.</param>
-    void InviteAndChangeSquad(bool goesOnToShips, Action leave) =>
-        Invite(() =>
-        {
-            ShipSelect.choice.setting.squad[1].slot[0].btnSel.btn.Click.Emit();
-            ShipSelect.choice.OnClickRelease();
-            if (goesOnToShips)
-                ShipSelect.choice.ClickShipSelect();
-            leave();
-        });
-
-    void AssertAllClosed()
-    {
-        Assert.False(Lobby.partySelect.IsOpen);
-        Assert.False(Lobby.uiShipGridList.IsOpen);
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_companion_comes_along_when_the_player_is_done(bool goesOnToShips)
-    {
-        ShipSelect.Show(Campaign);
-        InviteAndChangeSquad(goesOnToShips, ShipSelect.choice.ClickOK);
-        AssertAllClosed();
-        Assert.Equal("Odile", ShipSelect.m_SelectListParty?.GetUserName());
-        Assert.Equal(Squads.Empty, ShipSelect.Squads.Ships[Squads.Size]);
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_player_who_goes_back_gives_up_the_companion_and_the_changed_squads(bool goesOnToShips)
-    {
-        ShipSelect.Show(Campaign);
-        InviteAndChangeSquad(goesOnToShips, Lobby.uiTop.ClickBack);
-        AssertAllClosed();
-        Assert.Null(ShipSelect.m_SelectListParty);
-        Assert.Equal(4, ShipSelect.Squads.Ships[Squads.Size]);
     }
 
     [Fact]
@@ -268,25 +208,5 @@ public sealed class ShipSelectTests : ShipSelectTest
             ships,
             Lobby.uiShipList.Rows.List.Where(static it => it.IsMissionShip).Select(static it => it.tData.id).Order()
         );
-    }
-
-    /// <summary>Lets a stranger come along.</summary>
-    /// <param name="leave">Leaves the page; "Done" by default.</param>
-    void Invite(Action? leave = null)
-    {
-        Data.AddPasserby(
-            new()
-            {
-                UserData = new()
-                {
-                    _id = "Odile",
-                    FlagShip = new() { RecordID = "9", Level = 3 },
-                },
-                NextDate = Hub.GetCurrentTime().AddHours(1),
-            }
-        );
-        ShipSelect.OnClickFriendBtn();
-        Lobby.partySelect.list.itemGuest.OnClickBtn();
-        (leave ?? ShipSelect.choice.ClickOK)();
     }
 }

@@ -6,12 +6,15 @@ public sealed class ShopGiftTests : PageTest
     // The membership in the game's own table of goods
     const int Membership = 221;
 
+    // The spent crystals that bring the third gift in the game's own table
+    const int CrystalsForThirdGift = 600;
+
     static P_ShopData Shop => NetworkManager.ins.userData.ShopData;
 
     /// <summary>Opens the gifts for spent crystals. The player has reached three of them, and taken the first.</summary>
     UILobbyShopCrystalPurchaseRewardPopup OpenGifts()
     {
-        Shop.Gage = 600;
+        Shop.Gage = CrystalsForThirdGift;
         Shop.CrystalRewardList = ["1"];
         var popup = Make<UILobbyShopCrystalPurchaseRewardPopup>("shop/gifts");
         popup.Show();

@@ -162,8 +162,10 @@ public sealed class ShopScheduleTests : PopupTest
         Assert.False(shop.ShowPopup(UNLOCK_CONTENTS.Lobby));
     }
 
-    [Fact]
-    public void The_menu_leads_to_the_level_pack_with_rewards_that_wait()
+    /// <summary>
+    /// Offers two level packs on the menu, the second of them from level 9 on. Each has a reward for nothing and one for its level.
+    /// </summary>
+    void OfferLevelPacks()
     {
         Tables["ShopUnlockData"] = """
             Id,Shop_Is_View,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime,Lobby_IconRemoveType
@@ -178,25 +180,43 @@ public sealed class ShopScheduleTests : PopupTest
             4,2,9,Cash,0,1
             """;
         Data.LoadTables();
-        var account = Hub.userData.ShopData;
-        // The second pack is for higher levels.
-        Assert.Equal(1, Shown());
-        Hub.userData.Level = 9;
-        Assert.Equal(2, Shown());
-        // The first pack is bought, and then emptied.
-        account.LevelPackList.Add(1);
-        Assert.Equal(1, Shown());
-        account.LevelPackRewardList = ["1", "2"];
-        Assert.Equal(2, Shown());
-        // The second one, too.
-        account.LevelPackList.Add(2);
-        account.LevelPackRewardList = ["1", "2", "3", "4"];
-        Assert.Null(Shown());
+    }
 
-        static int? Shown()
-        {
-            Data.shopPackageRelatedPrintCheck.SetAllInfo();
-            return Data.shopPackageRelatedPrintCheck.LevelPack?.shopId;
-        }
+    /// <summary>The level pack to which the menu leads; null for none.</summary>
+    static int? PackOnMenu()
+    {
+        Data.shopPackageRelatedPrintCheck.SetAllInfo();
+        return Data.shopPackageRelatedPrintCheck.LevelPack?.shopId;
+    }
+
+    [Theory]
+    [InlineData(8, 1)]
+    [InlineData(9, 2)]
+    public void The_menu_leads_to_the_last_level_pack_that_the_player_has_reached(int level, int pack)
+    {
+        OfferLevelPacks();
+        Hub.userData.Level = level;
+        Assert.Equal(pack, PackOnMenu());
+    }
+
+    [Fact]
+    public void The_menu_leads_to_a_bought_level_pack_until_all_its_rewards_are_taken()
+    {
+        OfferLevelPacks();
+        Hub.userData.Level = 9;
+        Hub.userData.ShopData.LevelPackList.Add(1);
+        Assert.Equal(1, PackOnMenu());
+        Hub.userData.ShopData.LevelPackRewardList = ["1", "2"];
+        Assert.Equal(2, PackOnMenu());
+    }
+
+    [Fact]
+    public void The_menu_has_no_level_pack_once_the_rewards_of_all_are_taken()
+    {
+        OfferLevelPacks();
+        Hub.userData.Level = 9;
+        Hub.userData.ShopData.LevelPackList.UnionWith([1, 2]);
+        Hub.userData.ShopData.LevelPackRewardList = ["1", "2", "3", "4"];
+        Assert.Null(PackOnMenu());
     }
 }

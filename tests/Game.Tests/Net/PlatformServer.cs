@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -19,19 +20,38 @@ internal sealed class PlatformServer : IDisposable
             while (true)
             {
                 using var client = await listener.AcceptTcpClientAsync();
-                await Answer(client.GetStream());
+                try
+                {
+                    await Answer(client.GetStream());
+                }
+                catch (IOException)
+                {
+                    // The game has given up this question.
+                }
+                catch (Exception error)
+                {
+                    faults.Enqueue(error);
+                }
             }
         });
     }
 
-    public void Dispose() => listener.Dispose();
+    /// <summary>Stops the server. Fails if it could not answer a question because of a fault of its own.</summary>
+    public void Dispose()
+    {
+        listener.Dispose();
+        Assert.Empty(faults);
+    }
 
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly ConcurrentQueue<Exception> faults = [];
 
     async Task Answer(NetworkStream stream)
     {
         using var reader = new StreamReader(stream, leaveOpen: true);
-        string asked = await reader.ReadLineAsync() ?? "";
+        // A connection can also be closed without a question.
+        if (await reader.ReadLineAsync() is not { } asked)
+            return;
         while (await reader.ReadLineAsync() is { Length: > 0 }) { }
         bool isKnown = Texts.TryGetValue(asked.Split(' ')[1].Split('/')[^1], out string? text);
         byte[] body = Encoding.UTF8.GetBytes(text ?? "");

@@ -16,7 +16,7 @@ public sealed class PlatformTests : NetTest
         Tables["First_UIString"] = "id,Value_US\n42,No connection.";
         GameServices.Home = server.Home;
         Platform.m_InitCallback = (isError, _, message, _) => reports.Add((isError, message));
-        Be(LaunchingState.IN_SERVICE);
+        SetState(LaunchingState.IN_SERVICE);
         server.Texts["under-maintenance"] = $$"""{ {{Success}} }""";
         Configure("a/");
     }
@@ -29,7 +29,7 @@ public sealed class PlatformTests : NetTest
 
     static GamePlatformControlManager Platform => GamePlatformControlManager.Instance;
 
-    void Be(LaunchingState state, string address = "") =>
+    void SetState(LaunchingState state, string address = "") =>
         server.Texts["launching"] = $$"""{ {{Success}},"status":{{(int)state}},"serverAddress":"{{address}}" }""";
 
     void Configure(string folder) =>
@@ -69,16 +69,16 @@ public sealed class PlatformTests : NetTest
     [InlineData(LaunchingState.PLATFORM_ERROR, "closed")]
     public void The_state_of_the_game_decides_whether_it_starts(LaunchingState state, string end)
     {
-        Be(state);
+        SetState(state);
         Assert.Equal(end, Start());
     }
 
     [Fact]
     public void A_closed_game_opens_again_without_a_new_start_of_the_program()
     {
-        Be(LaunchingState.REQUIRE_UPDATE);
+        SetState(LaunchingState.REQUIRE_UPDATE);
         Assert.Equal("closed", Start());
-        Be(LaunchingState.IN_SERVICE);
+        SetState(LaunchingState.IN_SERVICE);
         Assert.StartsWith("open", Start());
     }
 
@@ -86,7 +86,7 @@ public sealed class PlatformTests : NetTest
     public void The_state_is_asked_for_again_only_when_the_player_has_to_log_in_anew()
     {
         Assert.StartsWith("open", Start());
-        Be(LaunchingState.REQUIRE_UPDATE);
+        SetState(LaunchingState.REQUIRE_UPDATE);
         Assert.StartsWith("open", Start());
         Platform.Logout(static _ => { });
         Assert.Equal("closed", Start());
@@ -97,7 +97,7 @@ public sealed class PlatformTests : NetTest
     {
         server.Texts.Remove("launching");
         Assert.Equal("closed No connection.", Start());
-        Be(LaunchingState.IN_SERVICE);
+        SetState(LaunchingState.IN_SERVICE);
         Assert.StartsWith("open", Start());
     }
 
@@ -128,7 +128,7 @@ public sealed class PlatformTests : NetTest
     [Fact]
     public void Packages_behind_the_servers_address_come_first()
     {
-        Be(LaunchingState.IN_SERVICE, "http://game,http://other/,b/");
+        SetState(LaunchingState.IN_SERVICE, "http://game,http://other/,b/");
         Assert.Equal("open http://other/b/", Start());
     }
 

@@ -34,8 +34,12 @@ public sealed class ServerTimeTests : NetTest
     {
         int told = 0;
         Hub.SendServerTime(() => told++);
-        // By now the request has been sent again, and the player is asked whether to try once more.
-        Step(410, 1);
+        // The request is sent again and again, until the player is asked whether to try once more.
+        for (int seconds = 0; !Box.IsOpen; seconds++)
+        {
+            Assert.True(seconds < 1000, "The player isn't asked.");
+            Step(1, seconds: 1);
+        }
         Hub.SendServerTime();
         Box.PressOk();
         AnswerTime();

@@ -108,7 +108,7 @@ public sealed class AfterBattleTests : PopupTest
     }
 
     [Fact]
-    public void Who_asks_while_ships_are_presented_is_told_with_the_others()
+    public void A_caller_who_comes_while_ships_are_presented_is_told_their_end_with_the_first_one()
     {
         var show = Present(Won(Tern));
         show.StartGetShip(() => heard.Add("and on"));
@@ -242,7 +242,7 @@ public sealed class AfterBattleTests : PopupTest
     }
 
     [Fact]
-    public void Who_has_been_asked_already_is_not_asked_again()
+    public void A_companion_who_was_asked_for_friendship_before_is_not_asked_again()
     {
         Data.dataFriend.AskingList["u1"] = default;
         var popup = ShowCompanion(EPartyType.Recomm, points: 0);

@@ -10,12 +10,14 @@ public abstract class ChapterTest : PopupTest
     protected const int Chapter2 = 112;
     protected const int Chapter3 = 113;
 
-    // The stages of a chapter have its number with theirs behind it.
-    protected const int Chapter1Begin = 111001;
-    protected const int Chapter1End = 111002;
-    protected const int Chapter2Begin = 112001;
-    protected const int Chapter2End = 112002;
-    protected const int Chapter3Begin = 113001;
+    // The id of a stage is that of its chapter times this, and its own number from 1.
+    const int IdsOfChapter = 1000;
+
+    protected const int Chapter1Begin = Chapter1 * IdsOfChapter + 1;
+    protected const int Chapter1End = Chapter1Begin + 1;
+    protected const int Chapter2Begin = Chapter2 * IdsOfChapter + 1;
+    protected const int Chapter2End = Chapter2Begin + 1;
+    protected const int Chapter3Begin = Chapter3 * IdsOfChapter + 1;
 
     protected const int Chapter2Level = 8;
     protected const int Chapter3Level = 18;
@@ -33,11 +35,11 @@ public abstract class ChapterTest : PopupTest
 
     /// <summary>Notes that the player has come as far as a stage in its chapter.</summary>
     protected void Reach(int stage) =>
-        Hub.userData.StageGroupStateList[$"{stage / 1000}"] = new() { LastStageRecordID = $"{stage}" };
+        Hub.userData.StageGroupStateList[$"{stage / IdsOfChapter}"] = new() { LastStageRecordID = $"{stage}" };
 
     static void AddStages(int chapter)
     {
-        int first = chapter * 1000 + 1;
+        int first = chapter * IdsOfChapter + 1;
         Data.dataStage.dic[first] = new STAGE_DATA { Id = first, StageGroupID = chapter };
         Data.dataStage.dic[first + 1] = new STAGE_DATA
         {
@@ -63,7 +65,7 @@ public abstract class ChapterTest : PopupTest
                 Contents = UNLOCK_CONTENTS.StageGroupOpen,
                 Is_View = true,
                 StringId = chapter,
-                UnLockCode = [new() { code = UNLOCK_CONTENS_CODE.StageOpen, value = chapter * 1000 + 1 }],
+                UnLockCode = [new() { code = UNLOCK_CONTENS_CODE.StageOpen, value = chapter * IdsOfChapter + 1 }],
             }
         );
         Data.strUnlockContents.dic[chapter] = new STRING_DATA { Value = $"Chapter {chapter}" };

@@ -21,20 +21,22 @@ public sealed class ExplanationTests : PopupTest
     {
         var popup = Make<UIPopupSkillDetail>("popup/skill-detail");
         Assert.NotEmpty(Data.dataShipSkill.dic);
-        foreach (var skill in Data.dataShipSkill.dic.Values)
-        {
-            var unlearnt = At(0);
-            var first = At(1);
-            var second = At(2);
-            Assert.Equal(unlearnt, first);
-            Assert.NotEqual(first, second);
-            Assert.DoesNotContain('{', first);
-
-            string At(int level)
+        Assert.All(
+            Data.dataShipSkill.dic.Values,
+            skill =>
             {
-                popup.Show(skill, level, -1);
-                return popup.txtSkillDescription.Value;
+                const int Unlearnt = 0;
+                string first = ExplainAt(skill, level: 1);
+                Assert.Equal(first, ExplainAt(skill, Unlearnt));
+                Assert.NotEqual(first, ExplainAt(skill, level: 2));
+                Assert.DoesNotContain('{', first);
             }
+        );
+
+        string ExplainAt(SHIP_SKILL_DATA skill, int level)
+        {
+            popup.Show(skill, level, -1);
+            return popup.txtSkillDescription.Value;
         }
     }
 
@@ -44,17 +46,20 @@ public sealed class ExplanationTests : PopupTest
         var popup = Make<UILeaderBuffInfoPopup>("popup/leader-buff-info");
         Assert.NotEmpty(Data.dataShip.dicGroupShipList);
         foreach (var (group, grades) in Data.dataShip.dicGroupShipList)
-        foreach (var ship in grades)
-        {
-            popup.Show(group, ship.Grade);
-            var rows = popup.list.Where(static it => it.IsShown).ToList();
-            Assert.Equal(grades.Count, rows.Select(static it => it.txt.Value).Distinct().Count());
-            Assert.DoesNotContain(rows, static it => it.txt.Value.Contains('{'));
-            Assert.Equal(
-                [ship.Grade],
-                rows.Where(static it => it.objSelect.IsShown).Select(static it => it.imgStars.Count)
+            Assert.All(
+                grades,
+                ship =>
+                {
+                    popup.Show(group, ship.Grade);
+                    var rows = popup.list.Where(static it => it.IsShown).ToList();
+                    Assert.Equal(grades.Count, rows.Select(static it => it.txt.Value).Distinct().Count());
+                    Assert.DoesNotContain(rows, static it => it.txt.Value.Contains('{'));
+                    Assert.Equal(
+                        [ship.Grade],
+                        rows.Where(static it => it.objSelect.IsShown).Select(static it => it.imgStars.Count)
+                    );
+                }
             );
-        }
     }
 
     [Fact]
@@ -62,14 +67,20 @@ public sealed class ExplanationTests : PopupTest
     {
         var popup = Make<UIBoostCardSkillDetailPopup>("popup/boost-card-skill-detail");
         Assert.Contains(Data.dataBoostCard.m_Dic.Values, static it => it.ShipGroupId > 0);
-        foreach (var card in Data.dataBoostCard.m_Dic.Values)
-        {
-            popup.Show(card);
-            var told = popup.txts.Where(static it => it.IsShown).Select(static it => it.Value).ToList();
-            Assert.Equal(card.SkillDataList.Count(static it => it.skillId > 0), told.Count);
-            Assert.DoesNotContain(told, static it => it.Length == 0 || it.Contains('{'));
-            string ship = Utility.GetBoostShipNames(card).Ship;
-            Assert.Equal(ship.Length > 0, popup.txtDescription.IsShown && popup.txtDescription.Value.Contains(ship));
-        }
+        Assert.All(
+            Data.dataBoostCard.m_Dic.Values,
+            card =>
+            {
+                popup.Show(card);
+                var told = popup.txts.Where(static it => it.IsShown).Select(static it => it.Value).ToList();
+                Assert.Equal(card.SkillDataList.Count(static it => it.skillId > 0), told.Count);
+                Assert.DoesNotContain(told, static it => it.Length == 0 || it.Contains('{'));
+                string ship = Utility.GetBoostShipNames(card).Ship;
+                Assert.Equal(
+                    ship.Length > 0,
+                    popup.txtDescription.IsShown && popup.txtDescription.Value.Contains(ship)
+                );
+            }
+        );
     }
 }

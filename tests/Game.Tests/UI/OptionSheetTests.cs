@@ -129,7 +129,7 @@ public sealed class OptionSheetTests : PopupTest
     }
 
     [Fact]
-    public void Who_has_changed_nothing_leaves_without_a_question()
+    public void A_player_who_has_changed_nothing_leaves_without_a_question()
     {
         Assert.False(sheet.AskFirst(static () => { }));
         Assert.False(box.IsOpen);

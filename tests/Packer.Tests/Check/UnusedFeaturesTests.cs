@@ -13,15 +13,58 @@ public sealed class UnusedFeaturesTests : ContentTestBase
         var met = new TableLinks(
             new Dictionary<string, string>
             {
-                ["StageData"] = "Id,WaveTable\n1,Wave_A",
-                ["Wave_A"] = "id,enemy_data,Type,enemy_index\n0,EnemyData01\n1,,EnemyCall,100",
-                ["Wave_9"] = "id,enemy_data,Type,enemy_index\n0,EnemyData01\n1,,EnemyCall,109",
-                ["AICallWaveData"] =
-                    "id,enemy_data,Type,enemy_index,call_id\n1,,,,7\n2,,EnemyCall,200\n3,,,,9\n4,,EnemyCall,209",
-                ["EnemyData01"] = "id,AI,normal_skill,move_index\n100,1_2,10,5\n109,9,19,9\n200,0,20,0\n209,9,19,9",
-                ["EnemyAIData"] = "Id,ActionCode,ActValue\n1,WaveCall,7\n2,ActionSkill,30\n9,ActionSkill,39",
-                ["MoveData"] = "0\n5,round,P:0_0_0|SK:40\n9,away,SK:49",
-                ["SkillData"] = "id,LinkSkill_Id\n10,11\n11,0\n19,0\n20,0\n30,0\n39,0\n40,0\n49,0",
+                ["StageData"] = """
+                Id,WaveTable
+                1,Wave_A
+                """,
+                ["Wave_A"] = """
+                id,enemy_data,Type,enemy_index
+                0,EnemyData01
+                1,,EnemyCall,100
+                """,
+                ["Wave_9"] = """
+                id,enemy_data,Type,enemy_index
+                0,EnemyData01
+                1,,EnemyCall,109
+                """,
+                // A row with a call_id begins a wave, whose enemies follow.
+                ["AICallWaveData"] = """
+                id,enemy_data,Type,enemy_index,call_id
+                1,,,,7
+                2,,EnemyCall,200
+                3,,,,9
+                4,,EnemyCall,209
+                """,
+                ["EnemyData01"] = """
+                id,AI,normal_skill,move_index
+                100,1_2,10,5
+                109,9,19,9
+                200,0,20,0
+                209,9,19,9
+                """,
+                ["EnemyAIData"] = """
+                Id,ActionCode,ActValue
+                1,WaveCall,7
+                2,ActionSkill,30
+                9,ActionSkill,39
+                """,
+                // SK names the skill that an enemy uses on its path.
+                ["MoveData"] = """
+                0
+                5,round,P:0_0_0|SK:40
+                9,away,SK:49
+                """,
+                ["SkillData"] = """
+                id,LinkSkill_Id
+                10,11
+                11,0
+                19,0
+                20,0
+                30,0
+                39,0
+                40,0
+                49,0
+                """,
             }
         ).FindMet();
         Assert.Equal(["10", "11", "20", "30", "40"], met["SkillData"].Select(it => it[0]).Order());

@@ -108,6 +108,25 @@ public sealed partial class StarterTablesTests : ContentTestBase
             Assert.Equal(ship.Distinct().Order(), ship);
     }
 
+    [Fact]
+    public void Daily_battles_have_the_same_costs_and_rewards_in_both_eras()
+    {
+        string[] terms =
+        [
+            "GroupId",
+            "Level",
+            "RecommendAP",
+            "NeedPlayToken",
+            "Reward_Account_Exp",
+            "RewardGroupId",
+            "GuildExp",
+        ];
+        var eras = Rows(TableCheck.Content["DailyBattleStageData"])
+            .ToLookup(static it => it["Era_Type"], it => string.Join(", ", terms.Select(term => $"{term} {it[term]}")));
+        Assert.NotEmpty(eras["1"]);
+        Assert.Equal(eras["1"].Order(), eras["2"].Order());
+    }
+
     [Theory]
     [InlineData("StageMission")]
     [InlineData("ShipMission")]

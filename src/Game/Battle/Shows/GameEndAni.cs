@@ -103,7 +103,7 @@ public partial class GameEndAni : Component
     public bool IsPlayAni() => strPlayAni.Length > 0;
 
     /// <summary>Plays the end that <see cref="GetAniTime(bool)"/> has chosen. The ships must be in their places.</summary>
-    /// <param name="is_success">Makes no difference: it is the value that the end was chosen for.</param>
+    /// <param name="is_success">The value that the end was chosen for.</param>
     public void Show(bool is_success)
     {
         if (!IsPlayAni())
@@ -119,7 +119,7 @@ public partial class GameEndAni : Component
             BringEnemy(isSuccess ? ending.V_ModelName : ending.D_ModelName);
         ani.Play(strPlayAni);
         bool isEnemySeen = ending is { V_ModelName.Length: > 0 } && m_EndEnemy != null;
-        if (isSuccess && !strPlayAni.Contains(m_BossCheck) && !isEnemySeen)
+        if (is_success && !strPlayAni.Contains(m_BossCheck) && !isEnemySeen)
             After(FirstLook, HideEnemy);
         CancelCall(ShowUI);
         After(GetAniTime(), ShowUI);

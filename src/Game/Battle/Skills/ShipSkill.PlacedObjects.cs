@@ -24,14 +24,19 @@ public partial class ShipSkill
     /// <param name="speed2">The share by which the delay between bursts is shorter.</param>
     public void SetObjectNormalSpeedUp(SetupObject setupobj, float speed, float speed2)
     {
-        if (AddOnce(ref m_NormalSpeedUpObjects, setupobj))
-            SpeedGunsUp(speed, speed2);
+        if (!AddOnce(ref m_NormalSpeedUpObjects, setupobj))
+            return;
+        var lent = shotData is [var gun, ..] ? (gun.GetSkillDelay() * speed, gun.GetSkillDelay2() * speed2) : default;
+        lentDelays[setupobj] = lent;
+        AddDelays(lent, sign: -1);
     }
 
+    /// <summary>Takes back what an object has lent, even if the ship has another gun by now.</summary>
+    /// <param name="speed">Not used, like the next: the ship knows by how many seconds its delays are shorter.</param>
     public void RemoveObjectNormalSpeedUp(SetupObject setupobj, float speed, float speed2)
     {
-        if (m_NormalSpeedUpObjects?.Remove(setupobj) == true)
-            SpeedGunsUp(-speed, -speed2);
+        if (m_NormalSpeedUpObjects?.Remove(setupobj) == true && lentDelays.Remove(setupobj, out var lent))
+            AddDelays(lent, sign: 1);
     }
 
     /// <summary>Shows the text of what an object does for the ship.</summary>
@@ -60,15 +65,12 @@ public partial class ShipSkill
         return true;
     }
 
-    /// <summary>
-    /// Shortens the delays of the first gun by a share; with values below 0 they get longer again. Both count from the gun's own
-    /// delay. It doesn't change in battle, so what is taken back is what was given.
-    /// </summary>
-    void SpeedGunsUp(float shots, float pauses)
+    /// <summary>The seconds by which each of the objects has shortened the delays between shots and between bursts.</summary>
+    readonly Dictionary<SetupObject, (float Shots, float Bursts)> lentDelays = [];
+
+    void AddDelays((float Shots, float Bursts) seconds, int sign)
     {
-        if (shotData is not [var gun, ..])
-            return;
-        data.add_normal_delay -= gun.GetSkillDelay() * shots;
-        data.add_normal_delay2 -= gun.GetSkillDelay2() * pauses;
+        data.add_normal_delay += sign * seconds.Shots;
+        data.add_normal_delay2 += sign * seconds.Bursts;
     }
 }

@@ -52,7 +52,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
                 // The player may have gone on meanwhile.
                 if (!Hangar.IsOpen || Hangar.m_ShipSelect != ship)
                     return;
-                ShowRefund(ship, rewards);
+                SetRewardData(ship, rewards);
                 Hangar.ShowData(Mode);
             }
         );
@@ -116,7 +116,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
                 rewards =>
                 {
                     if (IsOpen && shipId == ship)
-                        ShowRefund(ship, rewards);
+                        SetRewardData(ship, rewards);
                 }
             )
             ?.OnLost = Leave;
@@ -125,7 +125,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     /// <summary>
     /// Shows what would come back. The server sends the credits first; flight logs are listed before other items.
     /// </summary>
-    void ShowRefund(int ship, List<P_RewardData> rewards)
+    void SetRewardData(int ship, List<P_RewardData> rewards)
     {
         refund = new(ship, Credits: rewards.FirstOrDefault()?.Stack ?? 0);
         txtReCredit.Value = $"{refund.Credits:#,0}";

@@ -30,7 +30,7 @@ public sealed partial class UILobbyPlanetSupport
     /// <summary>The page that is shown, or that opens when its place has been loaded.</summary>
     public PlanetSupportStep currentStep { get; private set; }
 
-    /// <summary>The scenes over the planet that is shown.</summary>
+    /// <summary>The scenes over the planet that is shown. They are built when they are first needed.</summary>
     public LobbyPlanetSupportInfo View =>
         view.OrNull() ?? (view = Template.Make<LobbyPlanetSupportInfo>("hangar/relief", Space.Node));
 

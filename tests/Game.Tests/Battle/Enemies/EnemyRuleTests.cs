@@ -10,7 +10,7 @@ public sealed class EnemyRuleTests : EnemyRuleTest
     public void The_first_rule_that_holds_acts_alone()
     {
         var me = Bring(RowOf("Mite"));
-        ENEMY_AI_DATA never = Rule(Rate, 0, adds: 1),
+        ENEMY_AI_DATA never = Never(adds: 1),
             once = Rule(ArrayVarCheck_1, 0, adds: 2),
             always = Always(adds: 4);
         // This rule asks whether the enemy's first variable is 0, and its own act sets that to another number.
@@ -58,6 +58,9 @@ public sealed class EnemyRuleTests : EnemyRuleTest
         Destroy(me);
         Assert.Equal(1, Battle.m_DestroyTotalCount);
     }
+
+    /// <summary>A rule that never holds: its chance is 0.</summary>
+    static ENEMY_AI_DATA Never(int adds) => Rule(Rate, 0, adds);
 
     /// <summary>A rule that always holds: it asks for a hull of at least 0 %.</summary>
     static ENEMY_AI_DATA Always(int adds) => Rule(MyHPCheckUp, 0, adds);
