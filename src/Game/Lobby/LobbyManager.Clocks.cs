@@ -15,10 +15,8 @@ public enum AdsPostState
     StateComplete,
 }
 
-/// <summary>
-/// The part of the lobby that changes as time passes: adverts, gifts for certain hours, mails that expire, the new day and the
-/// league's seasons.
-/// </summary>
+// The part of the lobby that changes as time passes: adverts, gifts for certain hours, mails that expire, the new day and the
+// league's seasons.
 public partial class LobbyManager
 {
     public AdsPostState GetAdsPostState() => m_AdsPostState;

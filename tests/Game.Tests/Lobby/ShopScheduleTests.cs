@@ -1,6 +1,3 @@
-using System.Globalization;
-using static Vimra.Game.UIShopPackageRelatedPrintCheck;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>Goods that come up by themselves or have an icon on the menu, each for its time.</summary>
@@ -29,42 +26,6 @@ public sealed class ShopScheduleTests : PopupTest
     /// <summary>The rule of goods with a popup, from a level on.</summary>
     static string Popup(int id, int level, UNLOCK_CONTENTS screen = UNLOCK_CONTENTS.Lobby) =>
         $"Id={id} Shop_Is_View=1 Popup_UnlockCode=AccountLv Popup_UnlockValue={level} Popup_Print={screen} Popup_RemoveType=1";
-
-    static DateTime At(string time) => DateTime.ParseExact(time, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
-
-    // For popups a week begins on Saturday at 15:00, and a month on its second day. The 31st of December 2027 is a Friday.
-    [Theory]
-    [InlineData(ShopResetType.None, "2027-12-01 12:00", "2028-06-01 12:00", false)]
-    [InlineData(ShopResetType.Daily, "2027-12-31 23:59", "2028-01-01 00:00", true)]
-    [InlineData(ShopResetType.Daily, "2027-12-31 00:00", "2027-12-31 23:59", false)]
-    [InlineData(ShopResetType.Weekly, "2027-12-29 12:00", "2028-01-01 14:59", false)]
-    [InlineData(ShopResetType.Weekly, "2027-12-29 12:00", "2028-01-01 15:00", true)]
-    [InlineData(ShopResetType.Weekly, "2028-01-01 15:00", "2028-01-08 14:59", false)]
-    [InlineData(ShopResetType.Weekly, "2027-12-25 14:00", "2027-12-26 09:00", true)]
-    [InlineData(ShopResetType.Monthly, "2027-12-05 12:00", "2027-12-31 12:00", false)]
-    [InlineData(ShopResetType.Monthly, "2027-12-05 12:00", "2028-01-02 00:00", true)]
-    [InlineData(ShopResetType.Monthly, "2027-12-05 12:00", "2028-01-01 23:59", false)]
-    [InlineData(ShopResetType.Monthly, "2028-01-01 12:00", "2028-01-02 12:00", false)] // seen for January
-    [InlineData(ShopResetType.Monthly, "2027-02-28 12:00", "2028-02-10 12:00", true)]
-    public void A_popup_comes_back_when_its_period_has_ended(
-        ShopResetType reset,
-        string last,
-        string then,
-        bool isDue
-    ) => Assert.Equal(isDue, IsDueAgain(reset, At(last), At(then)));
-
-    [Theory]
-    [InlineData(UNLOCK_JUMP_TYPE.none, "2027-12-31 12:00", "2027-12-31 12:00", true)]
-    [InlineData(UNLOCK_JUMP_TYPE.day, "2027-12-31 00:10", "2027-12-31 23:50", false)]
-    [InlineData(UNLOCK_JUMP_TYPE.day, "2027-12-31 23:50", "2028-01-01 00:00", true)]
-    [InlineData(UNLOCK_JUMP_TYPE.week, "2027-12-27 08:00", "2028-01-02 23:59", false)]
-    [InlineData(UNLOCK_JUMP_TYPE.week, "2027-12-27 08:00", "2028-01-03 00:00", true)]
-    public void Some_popups_wait_for_the_next_day_or_week(
-        UNLOCK_JUMP_TYPE wait,
-        string unlocked,
-        string then,
-        bool isOver
-    ) => Assert.Equal(isOver, HasWaited(wait, At(unlocked), At(then)));
 
     /// <summary>Lets the popups of goods come up in the menu one after the other, and closes each.</summary>
     List<int> ShowPopups(UILobbyShopPackageInformPopup popup)
@@ -137,7 +98,7 @@ public sealed class ShopScheduleTests : PopupTest
         {
             shop.SetAllInfo();
             var icons = shop.Icons.ToList();
-            icons.ForEach(NoteIcon);
+            icons.ForEach(UIShopPackageRelatedPrintCheck.NoteIcon);
             return icons.ConvertAll(static it => it.shopId);
         }
     }

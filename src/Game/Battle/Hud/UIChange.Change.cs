@@ -4,7 +4,7 @@ using KEY = Vimra.Game.WINGMAN_SPEECH_DATA.KEY;
 
 namespace Vimra.Game;
 
-/// <summary>The change of the lead, and the pause until others can come.</summary>
+// The change of the lead, and the pause until others can come.
 public partial class UIChange
 {
     /// <summary>Seconds of the last pause after a change, before the old lead's own discount. Nothing else reads it.</summary>

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Gauges that fill up. The battle runs these steps, so that they go on while the display is hidden.</summary>
+// Gauges that fill up. The battle runs these steps, so that they go on while the display is hidden.
 public partial class UIStatus
 {
     /// <param name="Data">The values of the ship, with the repair.</param>

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The league: fuel that runs out, the warning when there is none, and the shuttle that enough kills call.</summary>
+// The league: fuel that runs out, the warning when there is none, and the shuttle that enough kills call.
 public partial class UIStatus
 {
     /// <summary>The time by the main clock up to which fuel has been taken.</summary>

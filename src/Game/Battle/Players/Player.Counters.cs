@@ -23,21 +23,16 @@ public partial class Player
         }
     }
 
+    // Hits and kills are counted up to the maximum, all other events to one above it.
     public void CheckHitCount() => Count(FUNCTION.IsHitCount, beyond: 0);
 
     public void CheckKillCount() => Count(FUNCTION.KillCount, beyond: 0);
 
-    public void CheckDebrisCount() => Count(FUNCTION.DebrisCount, OneMore);
+    public void CheckDebrisCount() => Count(FUNCTION.DebrisCount, beyond: 1);
 
     public void CheckDebrisStack() => Stack(FUNCTION.DebrisStack);
 
     public void CheckTagSkack() => Stack(FUNCTION.TagStack);
-
-    /// <summary>
-    /// Debris and changes of ships are counted to one above the maximum of the table, so their buffs grow by one step more than
-    /// those for hits and kills.
-    /// </summary>
-    const int OneMore = 1;
 
     /// <param name="Skill">The id of the skill that counts.</param>
     /// <param name="Kind">The kind of event.</param>
@@ -72,27 +67,26 @@ public partial class Player
                 or FUNCTION.DebrisStack;
 
     /// <summary>Counts an event since the last use of the skill: the use sets the count back to 0.</summary>
-    /// <param name="beyond">How far the count goes above the maximum.</param>
     void Count(FUNCTION kind, int beyond)
     {
         if (data.m_ChangeSkill == kind)
-            CountUp(ref data.m_ChangeSkillCount, data.m_ChangeSkillMax + beyond);
+            Raise(ref data.m_ChangeSkillCount, data.m_ChangeSkillMax + beyond);
         if (data.m_VimraSkill == kind)
-            CountUp(ref data.m_VimraSkillCount, data.m_VimraSkillMax + beyond);
+            Raise(ref data.m_VimraSkillCount, data.m_VimraSkillMax + beyond);
     }
 
     /// <summary>Counts an event for the whole battle.</summary>
     void Stack(FUNCTION kind)
     {
         if (data.m_ChangeSkill == kind)
-            CountUp(ref data.m_ChangeSkillStack, data.m_ChangeSkillMax + OneMore);
+            Raise(ref data.m_ChangeSkillStack, data.m_ChangeSkillMax + 1);
         if (data.m_VimraSkill == kind)
-            CountUp(ref data.m_VimraSkillStack, data.m_VimraSkillMax + OneMore);
+            Raise(ref data.m_VimraSkillStack, data.m_VimraSkillMax + 1);
     }
 
-    static void CountUp(ref int counter, int most)
+    static void Raise(ref int count, int most)
     {
-        if (counter < most)
-            counter++;
+        if (count < most)
+            count++;
     }
 }

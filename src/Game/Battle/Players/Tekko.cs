@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A robot that raises a lead's figures, and fires a skill from the lead now and then. It has no model. No ship has one at
-/// present.
+/// A robot that raises a lead's figures, and fires a skill from the lead now and then. No battle has one at present; the robots
+/// that fly beside a lead are <see cref="BattleTekko"/>.
 /// </summary>
 public sealed class Tekko
 {
@@ -21,7 +21,7 @@ public sealed class Tekko
         ShowTekko();
     }
 
-    /// <summary>Starts the wait for the next skill. Nothing is shown, whatever the name says.</summary>
+    /// <summary>Starts the wait for the next skill. Shows nothing, in spite of its name.</summary>
     public void ShowTekko()
     {
         if (Row is { } row)

@@ -24,8 +24,8 @@ sealed class LookAtConstraints(LookAtConstraints.Finder find)
             looks.Add(new MotionLookat(turning, seen, Utility.ToNumber(speed)));
     }
 
-    /// <summary>Lets a node no longer turn.</summary>
-    /// <param name="value">The word for the turning node alone, such as "SHIP01": not the whole line that was added.</param>
+    /// <summary>Stops a node from turning.</summary>
+    /// <param name="value">The word of the node alone, not the line with which it was added.</param>
     public void End(string value)
     {
         if (find(value, is_look: true).OrNull() is { } turning && looks.Find(it => it.tranLook == turning) is { } look)
@@ -34,7 +34,7 @@ sealed class LookAtConstraints(LookAtConstraints.Finder find)
 
     public void Clear() => looks.Clear();
 
-    /// <summary>Turns all nodes towards their targets. Called each frame.</summary>
+    /// <summary>Turns the nodes. Called each frame.</summary>
     public void Turn()
     {
         foreach (var it in looks)

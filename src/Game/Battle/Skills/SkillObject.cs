@@ -29,18 +29,12 @@ public sealed partial class SkillObject : FieldObject
         Set(func, skill, agentobj, agentobj.tran.Position, org_skill);
 
     /// <summary>Starts what a skill leaves at another place.</summary>
-    public void Set(SKILLFUNCTION_DATA func, SKILL_DATA skill, FieldShip agentobj, Vector3 pos, int org_skill) =>
-        Begin(
-            new(func, skill, org_skill),
-            agentobj,
-            pos,
-            agentobj.data.is_player,
-            agentobj.data.power,
-            skill.rate_power,
-            bombRadius: 0,
-            Bullet.EFFECT_TYPE.EffectHitPlayer,
-            ofBullet: null
-        );
+    public void Set(SKILLFUNCTION_DATA func, SKILL_DATA skill, FieldShip agentobj, Vector3 pos, int org_skill)
+    {
+        var ship = agentobj.data;
+        Take(func, skill, agentobj, org_skill, ship.is_player, ship.power, skill.rate_power);
+        Begin(pos);
+    }
 
     /// <summary>Starts what a bullet leaves where it ends.</summary>
     public void Set(Bullet? bullet)
@@ -52,17 +46,12 @@ public sealed partial class SkillObject : FieldObject
             || !PLAY_DATA.ins.dataSkillFnc.dic.TryGetValue(skill.function_id, out var func)
         )
             return;
-        Begin(
-            new(func, skill, skill.id),
-            agent,
-            bullet.tran.Position,
-            bullet.is_player,
-            bullet.m_Damage.orgPower,
-            bullet.m_RatePower,
-            bullet.bomb_radius,
-            bullet.EFFECT,
-            bullet.m_Damage
-        );
+        Take(func, skill, agent, skill.id, bullet.is_player, bullet.m_Damage.orgPower, bullet.m_RatePower);
+        m_BombRadius = bullet.bomb_radius;
+        m_IsDamage = true;
+        EFFECT = bullet.EFFECT;
+        m_Damage.DataCopy(bullet.m_Damage);
+        Begin(bullet.tran.Position);
     }
 
     /// <summary>Ends the object and frees it for the next skill.</summary>
@@ -119,32 +108,32 @@ public sealed partial class SkillObject : FieldObject
 
     static IClock Clock => PlayManager.ins.mgrTime.m_BaseTime;
 
-    /// <summary>
-    /// Places the object and starts its steps. A kind without steps leaves nothing in the field. Objects are used again, so every
-    /// value of the last skill is replaced here.
-    /// </summary>
-    /// <param name="ofBullet">The damage of the bullet that leaves this; null if a ship does.</param>
-    void Begin(
-        SkillUse use,
-        FieldShip agent,
-        Vector3 place,
+    /// <summary>Takes over a skill, with nothing left of the last one. What only a bullet has is set after that.</summary>
+    void Take(
+        SKILLFUNCTION_DATA func,
+        SKILL_DATA skill,
+        FieldShip ship,
+        int levelsOf,
         bool isPlayer,
         float power,
-        float ratePower,
-        float bombRadius,
-        Bullet.EFFECT_TYPE effect,
-        Damage? ofBullet
+        float ratePower
     )
     {
-        (m_Func, m_Skill, m_Orgskill) = use;
-        m_AgentShip = agent;
+        m_Func = func;
+        m_Skill = skill;
+        m_AgentShip = ship;
+        m_Orgskill = levelsOf;
         m_IsPlayer = isPlayer;
         m_Power = power;
         m_RatePower = ratePower;
-        m_BombRadius = bombRadius;
-        EFFECT = effect;
-        m_IsDamage = ofBullet is not null;
-        m_Damage.DataCopy(ofBullet ?? default);
+        m_BombRadius = 0;
+        m_IsDamage = false;
+        EFFECT = Bullet.EFFECT_TYPE.EffectHitPlayer;
+    }
+
+    /// <summary>Places the object and starts its steps. A kind without steps leaves nothing in the field.</summary>
+    void Begin(Vector3 place)
+    {
         if (!steps.TryGetValue(m_Func.Func, out var work))
             return;
         tran.Position = place;

@@ -3,7 +3,7 @@ using static Vimra.Game.FRIEND_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>The page of invitations, with gifts for friends who have followed one.</summary>
+// The page of invitations, with gifts for friends who have followed one.
 public sealed partial class UIFriend
 {
     public Node objInvite;
