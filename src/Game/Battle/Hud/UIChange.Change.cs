@@ -175,7 +175,7 @@ public partial class UIChange
         var shown = btnChange[oldLead].tran;
         var hidden = btnChange[newLead].tran;
         var place = hidden.Rect.Anchored;
-        shown.SetParent(hidden.Parent, false);
+        shown.SetParent(hidden.Parent, keepPlace: false);
         SetBtnRevers(oldLead, IsLeft(oldLead));
         Place(oldLead, SideOf(oldLead) * Swapping);
         Slide(oldLead, place, SwapTime);

@@ -205,7 +205,7 @@ public partial class UIStatus
         if (!m_ChallengePenaltyEffectObj.IsActive || alarm.OrNull() is not null)
             return;
         alarm = SoundManager.Instance.UIPlayShotSound(default, 1, PenaltySound, isAutoHide: false);
-        alarm.OrNull()?.SetLoop(true);
+        alarm.OrNull()?.SetLoop(isloop: true);
     }
 
     public void StopPenaltySound() => alarm.OrNull()?.Hide();

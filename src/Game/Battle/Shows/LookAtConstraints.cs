@@ -16,10 +16,12 @@ sealed class LookAtConstraints(LookAtConstraints.Finder find)
     {
         if (value.Split('_') is not [var look, var target, var speed, ..])
             Log.Warning($"\"{value}\" should be a thing, its target and a speed.");
-        else if (find(look, is_look: true).OrNull() is { } turning && find(target, is_look: false).OrNull() is { } seen)
-            looks.Add(new MotionLookat(turning, seen, Utility.ToNumber(speed)));
+        else if (find(look, is_look: true).OrNull() is not { } turning)
+            Log.Warning($"\"{value}\": the show has no \"{look}\" that can turn.");
+        else if (find(target, is_look: false).OrNull() is not { } seen)
+            Log.Warning($"\"{value}\": the show has no \"{target}\" to look at.");
         else
-            Log.Warning($"\"{value}\" names something that the show doesn't have.");
+            looks.Add(new MotionLookat(turning, seen, Utility.ToNumber(speed)));
     }
 
     /// <summary>Stops a node from turning.</summary>
