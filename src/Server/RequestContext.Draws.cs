@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Draws rewards from the groups of the tables.</summary>
+// Draws rewards from the groups of the tables.
 sealed partial class RequestContext
 {
     /// <summary>

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Gives rewards. Replies tell the new totals.</summary>
+// Gives rewards. Replies tell the new totals.
 sealed partial class RequestContext
 {
     /// <summary>

@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Takes prices, also those that rise with each purchase. Replies tell the new totals.</summary>
+// Takes prices, also those that rise with each purchase. Replies tell the new totals.
 sealed partial class RequestContext
 {
     /// <summary>Takes a price, or refuses when there is too little.</summary>
@@ -48,13 +48,13 @@ sealed partial class RequestContext
     }
 
     /// <summary>The amount that this number of purchases has brought, such as tickets.</summary>
-    public static int Charged(int charge, int count) =>
+    public static int AmountOf(int charge, int count) =>
         count * (Tables.dataCharge.m_Indexdic.GetValueOrDefault(charge)?.ChargeReward ?? 0);
 
-    /// <summary>Sells back the entries that were used today.</summary>
+    /// <summary>Sells the entries that were used today once more, so that the player has all of them again.</summary>
     /// <param name="count">The number of times that they were sold today.</param>
     /// <param name="played">The entries that were used.</param>
-    public P_RewardedData BuyEntries(int charge, ref int count, ref int played)
+    public P_RewardedData RefillEntries(int charge, ref int count, ref int played)
     {
         Refusal.Unless(played > 0, Result.SE_MaxCharge);
         var paid = BuyCharge(charge, ref count);
@@ -62,9 +62,9 @@ sealed partial class RequestContext
         return paid;
     }
 
-    /// <summary>Sells back the entries of a stage or a group whose counts are in lists of the day.</summary>
+    /// <summary>Sells the used entries of a stage or a group once more. Their counts are in lists of the day.</summary>
     /// <param name="id">The key in both lists.</param>
-    public P_RewardedData BuyEntries(
+    public P_RewardedData RefillEntries(
         int charge,
         string id,
         OrderedDictionary<string, int> counts,
@@ -73,7 +73,7 @@ sealed partial class RequestContext
     {
         int count = counts.GetValueOrDefault(id);
         int played = plays.GetValueOrDefault(id);
-        var paid = BuyEntries(charge, ref count, ref played);
+        var paid = RefillEntries(charge, ref count, ref played);
         counts[id] = count;
         plays[id] = played;
         Push(RenewalType.RenewalDailyData, Data.DailyData);

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Tells how much the player's account still has room for.</summary>
+// Tells how much the player's account still has room for.
 sealed partial class RequestContext
 {
     /// <summary>

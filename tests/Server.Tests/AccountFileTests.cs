@@ -394,6 +394,26 @@ public sealed class AccountFileTests : ServerTest
     }
 
     [Fact]
+    public void An_account_with_an_unknown_ship_and_two_records_of_another_opens_with_the_right_one()
+    {
+        const string Misplaced = "999998";
+        const string Unknown = "999999";
+        string[] ships = [];
+        Prepare(it =>
+        {
+            var all = it.Data.ShipList;
+            ships = [.. all.Keys];
+            var second = all[it.Data.FlagShip].Copy();
+            second.ClearCount = 77;
+            all.Insert(0, Misplaced, second);
+            all[Unknown] = new() { RecordID = Unknown };
+        });
+        LogIn();
+        Assert.Equal(ships.Order(), Hub.userData.ShipList.Keys.Order());
+        Assert.Equal(0, Hub.userData.ShipList[Hub.userData.FlagShip].ClearCount);
+    }
+
+    [Fact]
     public void An_account_with_an_empty_entry_opens_without_it()
     {
         Prepare(it => it.Data.ShipList["999"] = null!);

@@ -1,8 +1,6 @@
 namespace Vimra.Engine;
 
-/// <summary>
-/// Routines and delayed calls of a component. Routines end when it is hidden, delayed calls go on until it is destroyed.
-/// </summary>
+// Routines and delayed calls of a component. Routines end when it is hidden, delayed calls go on until it is destroyed.
 public abstract partial class Component
 {
     /// <summary>

@@ -3,11 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Vimra.Engine;
 
-/// <summary>
-/// The position, rotation and scale of a node. The world is left-handed: x right, y up, z ahead. Euler angles in degrees turn
-/// about z, then x, then y, and a positive x looks down. Values of the world are right at once after any change, on hidden nodes
-/// too.
-/// </summary>
+// The position, rotation and scale of a node. The world is left-handed: x right, y up, z ahead. Euler angles in degrees turn
+// about z, then x, then y, and a positive x looks down. Values of the world are right at once after any change, on hidden nodes
+// too.
 public sealed partial class Node
 {
     public Vector3 LocalPosition

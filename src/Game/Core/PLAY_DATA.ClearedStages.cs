@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The cleared stages. The server names the furthest one; all before it count as cleared, too.</summary>
+// The cleared stages. The server names the furthest one; all before it count as cleared, too.
 public partial class PLAY_DATA
 {
     /// <summary>The ids of cleared stages of the campaigns.</summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The companions who can fly along: strangers recommended by the server, and guild members after their rest.</summary>
+// The companions who can fly along: strangers recommended by the server, and guild members after their rest.
 public partial class PLAY_DATA
 {
     public readonly List<P_RecommendData> m_PasserbyList = [];

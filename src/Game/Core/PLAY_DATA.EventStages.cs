@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The event whose stages can be played now.</summary>
+// The event whose stages can be played now.
 public partial class PLAY_DATA
 {
     public bool IsEventStageGroupData() => NetworkManager.ins?.dataEventStageRe is { EventID.Length: > 0 };

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The day of the game, which begins some hours after midnight. All that happens once a day follows it.</summary>
+// The day of the game, which begins some hours after midnight. All that happens once a day follows it.
 public partial class PLAY_DATA
 {
     /// <summary>Whether two dates are on the same day. A date that was never set is on no day.</summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The keys of the system texts, by which screens look them up.</summary>
+// The keys of the system texts, by which screens look them up.
 public partial class PLAY_DATA
 {
     public const string SM_Withdrawal_CompletePopup = nameof(SM_Withdrawal_CompletePopup);

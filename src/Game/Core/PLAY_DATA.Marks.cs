@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The data of the account that is stored on this device, and the moments when it is saved.</summary>
+// The data of the account that is stored on this device, and the moments when it is saved.
 public partial class PLAY_DATA
 {
     public readonly LocalDataSave m_LocalData = new();

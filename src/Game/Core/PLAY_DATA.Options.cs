@@ -2,10 +2,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The options, each a number. Quantities are stored as they are; switches, choices and counts in hundredths: 0.01 is on, 0.02
-/// the third choice.
-/// </summary>
+// The options, each a number. Quantities are stored as they are; switches, choices and counts in hundredths: 0.01 is on, 0.02 the
+// third choice.
 public partial class PLAY_DATA
 {
     /// <summary>The present options; null until they have been read.</summary>

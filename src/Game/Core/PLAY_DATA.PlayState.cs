@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The state of the present flight and of the lobby. Nothing of it is stored on the device.</summary>
+// The state of the present flight and of the lobby. Nothing of it is stored on the device.
 public partial class PLAY_DATA
 {
     /// <summary>The present or last flight. It is replaced when something of it changes.</summary>

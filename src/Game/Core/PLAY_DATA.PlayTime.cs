@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The player's playing time of today, in seconds of game time. The server stores it, too.</summary>
+// The player's playing time of today, in seconds of game time. The server stores it, too.
 public partial class PLAY_DATA
 {
     public int accumulatedSeconds;

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The sounds of ships in their own scenes, by the ship's model, and those of the hangars; 0 for none.</summary>
+// The sounds of ships in their own scenes, by the ship's model, and those of the hangars; 0 for none.
 public partial class PLAY_DATA
 {
     // The hum of each hangar.

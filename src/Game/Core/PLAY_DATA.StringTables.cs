@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The texts of the game, one table for each kind. Tables with <c>_US</c> are always in English.</summary>
+// The texts of the game, one table for each kind. Tables with _US are always in English.
 public partial class PLAY_DATA
 {
     /// <summary>The languages that can be chosen.</summary>

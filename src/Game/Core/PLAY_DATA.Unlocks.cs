@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Whether contents are open for an account. Without an account the player's own is meant.</summary>
+// Whether contents are open for an account. Without an account the player's own is meant.
 public partial class PLAY_DATA
 {
     /// <summary>Whether one condition of a table is met.</summary>

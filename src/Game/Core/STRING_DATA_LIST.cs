@@ -12,7 +12,10 @@ public sealed class STRING_DATA
     /// <summary>The name of a thing, a screen or a speaker.</summary>
     public string name = "";
 
-    /// <summary>The key of the row in tables with codes; elsewhere a second name, such as that of a ship's pilot.</summary>
+    /// <summary>
+    /// The key of the row in tables with codes; elsewhere a second text, such as the name of a ship's pilot, or how goods of the
+    /// shop are unlocked.
+    /// </summary>
     public string Code = "";
 
     /// <summary>The text itself, mostly whole sentences.</summary>

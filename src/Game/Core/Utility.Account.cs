@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The player's possessions. A group is the same ship or card in its different grades.</summary>
+// The player's possessions. A group is the same ship or card in its different grades.
 public static partial class Utility
 {
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The damage of hits against the different kinds of armour.</summary>
+// The damage of hits against the different kinds of armour.
 public static partial class Utility
 {
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The skills of boost cards, and their texts.</summary>
+// The skills of boost cards, and their texts.
 public static partial class Utility
 {
     /// <summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Game;
 
-/// <summary>Points on Bézier curves, for bullets and cameras. The curves go on for t below 0 and above 1.</summary>
+// Points on Bézier curves, for bullets and cameras. The curves go on for t below 0 and above 1.
 public static partial class Utility
 {
     public static Vector3 BezierCurve(float t, Vector3 p0, Vector3 p1) => (1 - t) * p0 + t * p1;

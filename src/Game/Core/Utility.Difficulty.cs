@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>How hard stages are: by their own difficulty, and for the squad that flies them.</summary>
+// How hard stages are: by their own difficulty, and for the squad that flies them.
 public static partial class Utility
 {
     /// <summary>The name of a stage's difficulty.</summary>

@@ -2,7 +2,7 @@ using EFFECT_TYPE = Vimra.Game.Bullet.EFFECT_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>The names of battle effects, by their rows in "Res_Effect". The name of an unknown effect is empty.</summary>
+// The names of battle effects, by their rows in "Res_Effect". The name of an unknown effect is empty.
 public static partial class Utility
 {
     public static string GetEffectName(int id) => PLAY_DATA.ins.resEffects.NameOf(id);

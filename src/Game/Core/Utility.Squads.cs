@@ -2,9 +2,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The squads that were last taken into each kind of battle, offered again the next time. They are stored as ship groups.
-/// </summary>
+// The squads that were last taken into each kind of battle, offered again the next time. They are stored as ship groups.
 public static partial class Utility
 {
     /// <summary>Stores the squads. In modes for one squad, the others stay as they were.</summary>

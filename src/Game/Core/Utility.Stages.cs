@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Which stages an account has opened and cleared. Those that take an account serve the server, too.</summary>
+// Which stages an account has opened and cleared. Those that take an account serve the server, too.
 public static partial class Utility
 {
     public static bool IsUnLockStage(int stageid, P_UserBase? account = null)

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Tags that tell what a collider in battle belongs to. The tag of enemies is in another file.</summary>
+// Tags that tell what a collider in battle belongs to. The tag of enemies is in another file.
 public static partial class Utility
 {
     public const string PLAYER = "Player";

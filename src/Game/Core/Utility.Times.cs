@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Remaining times as text. A time that is over counts as zero.</summary>
+// Remaining times as text. A time that is over counts as zero.
 public static partial class Utility
 {
     /// <summary>"27:05:09".</summary>

@@ -7,10 +7,20 @@ public class SHOW_ENEMY_DATA
     public enum STYPE
     {
         None,
+
+        /// <summary>The animation with which an enemy jumps in.</summary>
         HyperAni,
+
+        /// <summary>Not read by the game.</summary>
         TargetAni,
+
+        /// <inheritdoc cref="TargetAni"/>
         AniID,
+
+        /// <summary>The power of a skill that is fired.</summary>
         Power,
+
+        /// <summary>The number of meanings.</summary>
         Max,
     }
 
@@ -72,7 +82,10 @@ public class SHOW_ENEMY_DATA
     /// <summary>The points that a defended object loses if the enemy gets away.</summary>
     public int Mode_Point;
 
-    /// <summary>The number of the wave that begins when the enemy falls; 0 for none.</summary>
+    /// <summary>
+    /// The number of the wave that begins when the enemy falls; 0 for none. The column of this name contains either such a number
+    /// or the items below, so <see cref="WAVE_DATA_LIST.SetParse"/> reads it.
+    /// </summary>
     [NoColumn]
     public int Wave_Shift;
 

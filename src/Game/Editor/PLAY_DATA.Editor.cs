@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Game;
 
-/// <summary>Where the editor was left for a test flight, so that it opens there again.</summary>
+// Where the editor was left for a test flight, so that it opens there again.
 public partial class PLAY_DATA
 {
     /// <summary>The room that was open.</summary>

@@ -19,11 +19,11 @@ public sealed partial class ToolManager
     /// <summary>The tables that have rooms of their own, by the rooms' numbers.</summary>
     static readonly Dictionary<int, string> tableOfRoom = new()
     {
-        [2] = "ShipData.csv",
-        [3] = "SkillData.csv",
-        [5] = "SkillFunctionData.csv",
-        [6] = "TekkoData.csv",
-        [7] = "BattleTekkoData.csv",
+        [Ships] = "ShipData.csv",
+        [Skills] = "SkillData.csv",
+        [SkillFunctions] = "SkillFunctionData.csv",
+        [Robots] = "TekkoData.csv",
+        [BattleRobots] = "BattleTekkoData.csv",
     };
 
     readonly List<ButtonObject> tableLines = [];

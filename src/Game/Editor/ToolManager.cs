@@ -208,10 +208,15 @@ public sealed partial class ToolManager : Component, ISoundScene
 
     SideType ISoundScene.MusicSide => SideType.All;
 
-    // Rooms by their numbers. Those between are tables.
+    // Rooms by their numbers.
     public const int Waves = 0;
     const int Enemies = 1;
+    const int Ships = 2;
+    const int Skills = 3;
     const int Tables = 4;
+    const int SkillFunctions = 5;
+    const int Robots = 6;
+    const int BattleRobots = 7;
     const int Paths = 8;
     const int GreatOnes = 9;
     const int Epics = 10;

@@ -37,15 +37,16 @@ public sealed class UIStageList : Component
         cur_type = type;
         actClick = act;
         btnFile.SetActive(false);
-        if (type == TYPE.STAGE)
+        if (KeepsSearch)
         {
             isByFile = Preferences.GetString("TOOL_SEARCH_T") == "csv";
             IF_Search.SetQuietly(Preferences.GetString("TOOL_SEARCH_V"));
         }
         // There are few files of enemies, and their names say little.
-        btnSearchType.SetActive(type != TYPE.ENEMY);
-        IF_Search.SetActive(type != TYPE.ENEMY);
-        txtTitle.SetActive(type != TYPE.ENEMY);
+        bool hasSearch = type != TYPE.ENEMY;
+        btnSearchType.SetActive(hasSearch);
+        IF_Search.SetActive(hasSearch);
+        txtTitle.SetActive(hasSearch);
         btnSearchType.fncOnClick = _ => ClickSearchType();
         IF_Search.Change.Remove(Search);
         IF_Search.Change.Add(Search);
@@ -154,6 +155,9 @@ public sealed class UIStageList : Component
     Action actClick = static () => { };
     bool isByFile;
 
+    // Whether the search is stored, so that it is there again when the editor opens.
+    bool KeepsSearch => cur_type == TYPE.STAGE;
+
     IEnumerable<(string File, string Name)> Files =>
         cur_type == TYPE.ENEMY
             ? PLAY_DATA.ins.dataEnemy.dicData.Select(static it =>
@@ -200,7 +204,7 @@ public sealed class UIStageList : Component
         // What is found begins on the left. The whole list stays at the chosen file.
         if (text.Length > 0)
             scroll.Offset = default;
-        if (cur_type == TYPE.STAGE)
+        if (KeepsSearch)
             Preferences.Set("TOOL_SEARCH_V", text);
     }
 
@@ -208,7 +212,7 @@ public sealed class UIStageList : Component
     {
         isByFile = !isByFile;
         ShowSearchType();
-        if (cur_type == TYPE.STAGE)
+        if (KeepsSearch)
             Preferences.Set("TOOL_SEARCH_T", isByFile ? "csv" : "name");
         CreateList();
     }

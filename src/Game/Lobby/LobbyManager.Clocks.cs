@@ -15,10 +15,8 @@ public enum AdsPostState
     StateComplete,
 }
 
-/// <summary>
-/// The part of the lobby that changes as time passes: adverts, gifts for certain hours, mails that expire, the new day and the
-/// league's seasons.
-/// </summary>
+// The part of the lobby that changes as time passes: adverts, gifts for certain hours, mails that expire, the new day and the
+// league's seasons.
 public partial class LobbyManager
 {
     public AdsPostState GetAdsPostState() => m_AdsPostState;
@@ -48,9 +46,6 @@ public partial class LobbyManager
     }
 
     const float Second = 1;
-
-    // The type of the mail that offers adverts.
-    const string AdvertMail = "ADMail";
 
     // The seconds between two requests for a season that should have begun.
     const int SeasonRetrySeconds = 10;
@@ -173,5 +168,5 @@ public partial class LobbyManager
 
     /// <summary>Whether a mail's time is over. The offer of adverts never expires.</summary>
     static bool IsExpired(P_MailData mail, DateTime now) =>
-        mail.ExpireDate != default && mail.ExpireDate <= now && mail.MailType != AdvertMail;
+        mail.ExpireDate != default && mail.ExpireDate <= now && !MailBox.IsAdvert(mail);
 }

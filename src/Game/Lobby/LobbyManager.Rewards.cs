@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The part of the lobby that finds the pictures of rewards.</summary>
+// The part of the lobby that finds the pictures of rewards.
 public partial class LobbyManager
 {
     /// <summary>The picture of a reward; an empty one if it has none.</summary>

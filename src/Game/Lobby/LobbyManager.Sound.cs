@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The lobby as a scene with sounds. All of them are near, so <see cref="ISoundScene.Lead"/> isn't asked for.</summary>
+// The lobby as a scene with sounds. All of them are near, so ISoundScene.Lead isn't asked for.
 public partial class LobbyManager : ISoundScene
 {
     bool ISoundScene.IsBattle => false;

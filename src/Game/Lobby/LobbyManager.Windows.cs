@@ -3,9 +3,7 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The part of the lobby that knows its windows. How a window opens, closes and opens again is up to its own class.
-/// </summary>
+// The part of the lobby that knows its windows. How a window opens, closes and opens again is up to its own class.
 public partial class LobbyManager
 {
     /// <summary>The screen of a window; null if the feature doesn't exist.</summary>

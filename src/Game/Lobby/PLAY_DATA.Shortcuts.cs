@@ -4,9 +4,7 @@ using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The part of the game's data that handles shortcuts, which lead from a quest, an item or a notice straight to a screen.
-/// </summary>
+// The part of the game's data that handles shortcuts, which lead from a quest, an item or a notice straight to a screen.
 public partial class PLAY_DATA
 {
     /// <summary>The window from which the last shortcut started. Reset in the main menu.</summary>

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The part of the game's data that remembers the windows for the way back. They are kept during a battle.</summary>
+// The part of the game's data that remembers the windows for the way back. They are kept during a battle.
 public partial class PLAY_DATA
 {
     /// <summary>The windows that lead back, the last one first to open again.</summary>

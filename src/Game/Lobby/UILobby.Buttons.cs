@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The part of the main menu that handles its buttons and their rows.</summary>
+// The part of the main menu that handles its buttons and their rows.
 public sealed partial class UILobby
 {
     /// <summary>The row of small buttons.</summary>

@@ -3,10 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The part of the main menu that hides it after a while without input, so that only the ship is seen. The next press shows it
-/// again. In names, this state is the loop.
-/// </summary>
+// The part of the main menu that hides it after a while without input, so that only the ship is seen. The next press shows it
+// again. In names, this state is the loop.
 public sealed partial class UILobby
 {
     /// <summary>Whether the menu is hidden.</summary>

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The part of the main menu that returns to the player's last screen, and shows popups one after the other.</summary>
+// The part of the main menu that returns to the player's last screen, and shows popups one after the other.
 public sealed partial class UILobby
 {
     // The popups that the menu shows by itself, in their order.

@@ -3,10 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The part of a screen that folds its heading while the main list scrolls. Each part of the heading may be missing; without any,
-/// the title stays in place.
-/// </summary>
+// The part of a screen that folds its heading while the main list scrolls. Each part of the heading may be missing; without any,
+// the title stays in place.
 public abstract partial class UILobbyPopupBase
 {
     public ScrollView? scroll;

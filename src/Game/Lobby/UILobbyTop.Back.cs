@@ -3,7 +3,7 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
-/// <summary>The part of the top bar that handles the back and home buttons.</summary>
+// The part of the top bar that handles the back and home buttons.
 public sealed partial class UILobbyTop
 {
     /// <summary>The open window.</summary>

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The lines of the chat that no player has written: the server's notices, and news of rare finds.</summary>
+// The lines of the chat that no player has written: the server's notices, and news of rare finds.
 public sealed partial class CHAT_DATA_LIST
 {
     /// <summary>News of rare finds that still have to pass through the main menu, the next one first.</summary>

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The actions behind the buttons of boxes about failed requests.</summary>
+// The actions behind the buttons of boxes about failed requests.
 public sealed partial class NetworkConnector
 {
     /// <summary>Sends the held request again, with the number it had.</summary>

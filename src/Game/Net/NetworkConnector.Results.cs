@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Tells the player of results and failures, and offers what to do next.</summary>
+// Tells the player of results and failures, and offers what to do next.
 public sealed partial class NetworkConnector
 {
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Requests about the campaign's chapters: the state of their stages, and the rewards for their stars.</summary>
+// Requests about the campaign's chapters: the state of their stages, and the rewards for their stars.
 public sealed partial class NetworkManager
 {
     /// <summary>Missions of the campaign that have just been rewarded, by stage.</summary>

@@ -1,6 +1,7 @@
 namespace Vimra.Game;
 
-/// <summary>Buys more of things that are limited. Replies bring the new totals, and how often it has been done.</summary>
+// Buys more of things that are limited. Replies bring the new totals, and how often it has been done. Credits and fuel are also
+// bought in guides, so these two requests can be sent as steps of a guide.
 public sealed partial class NetworkManager
 {
     public void SendChargeMoney() =>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Requests of the chat. The server sends nothing by itself, so the lobby asks again and again.</summary>
+// Requests of the chat. The server sends nothing by itself, so the lobby asks again and again.
 public sealed partial class NetworkManager
 {
     /// <summary>The seconds between requests for new lines while the chat is open.</summary>

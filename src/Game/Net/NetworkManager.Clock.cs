@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The server's clock. All timers of the lobby go by it, never by the device's own.</summary>
+// The server's clock. All timers of the lobby go by it, never by the device's own.
 public sealed partial class NetworkManager
 {
     /// <summary>The server's time at the moment <see cref="SetTime"/>.</summary>

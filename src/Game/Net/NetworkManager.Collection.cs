@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Takes the rewards of the collection: for steps of its groups, and for its missions.</summary>
+// Takes the rewards of the collection: for steps of its groups, and for its missions.
 public sealed partial class NetworkManager
 {
     /// <param name="rewardId">The step, from 1.</param>

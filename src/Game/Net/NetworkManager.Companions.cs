@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Asks for companions.</summary>
+// Asks for companions.
 public sealed partial class NetworkManager
 {
     /// <summary>Asks for a stranger who can fly along.</summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The stages of the running event, and the rewards for its points.</summary>
+// The stages of the running event, and the rewards for its points.
 public sealed partial class NetworkManager
 {
     /// <summary>The tickets for event stages that the lobby shows.</summary>

@@ -2,13 +2,13 @@ using static Vimra.Game.FRIEND_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>Requests about friends: asking, answering and parting, finding other players, and gifts for invitations.</summary>
+// Requests about friends: asking, answering and parting, finding other players, and gifts for invitations.
 public sealed partial class NetworkManager
 {
     /// <summary>The player's friends by their ids.</summary>
     public Dictionary<string, P_UserSimpleData> dicFriendID = [];
 
-    /// <summary>The ids of the player's friends by their names.</summary>
+    /// <summary>The ids of the player's friends by their names. The screens look for friends by id only.</summary>
     public Dictionary<string, string> dicFriendName = [];
 
     /// <summary>The time at which the player last asked for other suggestions.</summary>
@@ -55,7 +55,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 PLAY_DATA.ins.dataChat.FriendDeleteAfter(reply.UserID);
-                ReceiveFriendList(new S2C_FriendList { FriendList = reply.FriendList });
+                ReceiveFriendList(new P_FriendLists { FriendList = reply.FriendList });
                 Screens.Publish(ScreenEvent.Chat);
                 done?.Invoke();
             }
@@ -66,7 +66,7 @@ public sealed partial class NetworkManager
     public void SendConfirmNewFriend() =>
         Send<S2C_ConfirmNewFriend>(
             new C2S_ConfirmNewFriend(),
-            reply => ReceiveFriendList(new S2C_FriendList { NewFriendList = reply.NewFriendList }),
+            reply => ReceiveFriendList(new P_FriendLists { NewFriendList = reply.NewFriendList }),
             valueLoading: false
         );
 
@@ -74,7 +74,7 @@ public sealed partial class NetworkManager
     public void SendConfirmAskedFriend() =>
         Send<S2C_ConfirmNewAskedFriend>(
             new C2S_ConfirmNewAskedFriend(),
-            reply => ReceiveFriendList(new S2C_FriendList { NewAskedList = reply.NewAskedList }),
+            reply => ReceiveFriendList(new P_FriendLists { NewAskedList = reply.NewAskedList }),
             valueLoading: false
         );
 

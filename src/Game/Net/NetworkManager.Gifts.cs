@@ -1,8 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>
-/// Takes gifts: for the time in the game today, for logging in at a certain hour, for adverts, and for spending.
-/// </summary>
+// Takes gifts: for the time in the game today, for logging in at a certain hour, for adverts, and for spending.
 public sealed partial class NetworkManager
 {
     /// <summary>The larger gift for adverts on weekends; null until the server has told of it.</summary>

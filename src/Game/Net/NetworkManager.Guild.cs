@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Requests about membership in a guild: founding, joining, ranks, its rules and its end.</summary>
+// Requests about membership in a guild: founding, joining, ranks, its rules and its end.
 public sealed partial class NetworkManager
 {
     /// <summary>The player's membership in a guild.</summary>

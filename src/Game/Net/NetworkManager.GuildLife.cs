@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Requests about the life in a guild: its shop, skills, donations, wanted items, lent ships and chat.</summary>
+// Requests about the life in a guild: its shop, skills, donations, wanted items, lent ships and chat.
 public sealed partial class NetworkManager
 {
     /// <summary>Asks for the player's goods in the guild's shop.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vimra.Game;
 
-/// <summary>Requests about the quests of the guild.</summary>
+// Requests about the quests of the guild.
 public sealed partial class NetworkManager
 {
     /// <param name="callback">Runs when the quests have come.</param>

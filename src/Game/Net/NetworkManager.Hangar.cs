@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Requests to improve ships and boost cards. Replies bring the new state of the ship.</summary>
+// Requests to improve ships and boost cards. Replies bring the new state of the ship.
 public sealed partial class NetworkManager
 {
     /// <summary>The record ids of ships that the hangar has not shown yet, by side.</summary>

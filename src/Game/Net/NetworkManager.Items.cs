@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Requests to use and sell items.</summary>
+// Requests to use and sell items.
 public sealed partial class NetworkManager
 {
     /// <summary>Uses some of an item, and shows what it brings, ships first. Fuel is shown by the top bar alone.</summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>A run in the league, between its start and its end: the server is told how it goes after each stage.</summary>
+// A run in the league, between its start and its end: the server is told how it goes after each stage.
 public sealed partial class NetworkManager
 {
     /// <summary>The calendar of the league.</summary>

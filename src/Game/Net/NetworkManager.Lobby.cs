@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The request of the lobby when it opens or a day begins: for mails, friends, the guild and events.</summary>
+// The request of the lobby when it opens or a day begins: for mails, friends, the guild and events.
 public sealed partial class NetworkManager
 {
     public void SendLobby()

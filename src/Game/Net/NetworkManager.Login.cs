@@ -2,9 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The login, from a player's id to the loaded account. Each reply sends the next request, and the last one opens the lobby.
-/// </summary>
+// The login, from a player's id to the loaded account. Each reply sends the next request, and the last one opens the lobby.
 public sealed partial class NetworkManager
 {
     /// <summary>The login screen, while the login goes on.</summary>

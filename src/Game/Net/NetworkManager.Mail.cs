@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Requests of the mail box. Each reply brings the whole list of mails.</summary>
+// Requests of the mail box. Each reply brings the whole list of mails.
 public sealed partial class NetworkManager
 {
     public List<P_MailData> MailList = [];

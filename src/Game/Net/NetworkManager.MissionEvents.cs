@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Takes the rewards of mission events: for missions, and for points.</summary>
+// Takes the rewards of mission events: for missions, and for points.
 public sealed partial class NetworkManager
 {
     /// <summary>

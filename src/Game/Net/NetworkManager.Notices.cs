@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The notices of the lobby and the banners of its main menu. They come along with replies.</summary>
+// The notices of the lobby and the banners of its main menu. They come along with replies.
 public sealed partial class NetworkManager
 {
     /// <summary>The notices of the game.</summary>

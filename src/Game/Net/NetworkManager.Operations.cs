@@ -1,8 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>
-/// Requests about operations: the state of battle records, daily battles and epic battles, further entries, and quick flights.
-/// </summary>
+// Requests about operations: the state of battle records, daily battles and epic battles, further entries, and quick flights.
 public sealed partial class NetworkManager
 {
     /// <summary>The player's state in the daily battles, by their groups.</summary>

@@ -2,7 +2,7 @@ using PlanetData = Vimra.Game.P_PlanetSupportData.PlanetData;
 
 namespace Vimra.Game;
 
-/// <summary>Requests about the relief of planets: the season, the ships there, what they earn, and the missions.</summary>
+// Requests about the relief of planets: the season, the ships there, what they earn, and the missions.
 public sealed partial class NetworkManager
 {
     /// <summary>By planet id, the points of both sides and their best players.</summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Requests about other players: rankings and profiles.</summary>
+// Requests about other players: rankings and profiles.
 public sealed partial class NetworkManager
 {
     /// <param name="id">The board's number in its table.</param>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The portrait that other players see. It makes the player's ships a little stronger.</summary>
+// The portrait that other players see. It makes the player's ships a little stronger.
 public sealed partial class NetworkManager
 {
     /// <summary>Portraits, and whether a popup has announced them.</summary>

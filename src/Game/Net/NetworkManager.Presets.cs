@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Saves the player's squads. Each kind of stages has its own.</summary>
+// Saves the player's squads. Each kind of stages has its own.
 public sealed partial class NetworkManager
 {
     /// <summary>Saves a squad in one of the places for its kind of stages.</summary>

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The player's name, flagship, options and account.</summary>
+// The player's name, flagship, options and account.
 public sealed partial class NetworkManager
 {
     /// <summary>Changes the player's name.</summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Takes the rewards of quests, of their points and levels, of attendance and of power.</summary>
+// Takes the rewards of quests, of their points and levels, of attendance and of power.
 public sealed partial class NetworkManager
 {
     /// <summary>Paints that were the only gift for a step of power, and whether the player has seen them.</summary>

@@ -17,7 +17,7 @@ public sealed class RenewalAttribute(RenewalType part) : Attribute
     public bool AfterReceiver { get; init; }
 }
 
-/// <summary>Parts of the account that the server sends along with any reply.</summary>
+// Parts of the account that the server sends along with any reply.
 public sealed partial class NetworkManager
 {
     /// <summary>Takes the parts that come before the reply's receiver.</summary>

@@ -2,10 +2,8 @@ using System.Text.Json;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// Sends the reports of battles. A report stays on this device until the server has answered, and is sent again with the next
-/// lobby, or before the next flight: neither a lost connection nor a new login costs the player the rewards.
-/// </summary>
+// Sends the reports of battles. A report stays on this device until the server has answered, and is sent again with the next
+// lobby, or before the next flight: neither a lost connection nor a new login costs the player the rewards.
 public sealed partial class NetworkManager
 {
     /// <summary>Stores the report of a battle on this device, and sends it.</summary>

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Credits rewards and prices. The server sends the new totals, so nothing is added up here.</summary>
+// Credits rewards and prices. The server sends the new totals, so nothing is added up here.
 public sealed partial class NetworkManager
 {
     /// <summary>Credits a reward, or takes a price.</summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Sends ships on errands, and receives them with their rewards.</summary>
+// Sends ships on errands, and receives them with their rewards.
 public sealed partial class NetworkManager
 {
     /// <summary>The ids of errands that the player has not seen yet, by side. The values are always true.</summary>

@@ -1,8 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>
-/// The progress of the missions of the player's ships. It is computed here; the server only tells which ships to look at again.
-/// </summary>
+// The progress of the missions of the player's ships. It is computed here; the server only tells which ships to look at again.
 public sealed partial class NetworkManager
 {
     /// <summary>The progress of the missions of the player's ships, by ship group and mission.</summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Purchases in the shop, and its gifts: for crystals, level packs and memberships.</summary>
+// Purchases in the shop, and its gifts: for crystals, level packs and memberships.
 public sealed partial class NetworkManager
 {
     /// <summary>Buys goods. Screens ask the player first: see <c>Purchase</c>.</summary>

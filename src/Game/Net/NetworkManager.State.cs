@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The session, the account, and the messages to the screens. What belongs to one feature is in its own file.</summary>
+// The session, the account, and the messages to the screens. What belongs to one feature is in its own file.
 public sealed partial class NetworkManager
 {
     /// <summary>The newest hub; it outlives all scenes until the next login.</summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The supplies: stores with a few goods, which are replaced after some time.</summary>
+// The supplies: stores with a few goods, which are replaced after some time.
 public sealed partial class NetworkManager
 {
     /// <summary>The goods of the supplies, by tab.</summary>

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The server's notices for all players.</summary>
+// The server's notices for all players.
 public sealed partial class NetworkManager
 {
     public List<P_SystemMessageData> systemMsgData = [];

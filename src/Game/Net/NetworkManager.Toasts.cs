@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>What the toasts on finished errands, quests and ship missions need to know from the login.</summary>
+// What the toasts on finished errands, quests and ship missions need to know from the login.
 public sealed partial class NetworkManager
 {
     /// <summary>Notes all that is done already at the login, so that it isn't announced as if it had just happened.</summary>

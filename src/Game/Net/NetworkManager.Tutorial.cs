@@ -1,9 +1,7 @@
 namespace Vimra.Game;
 
-/// <summary>
-/// Requests during a guide. The first request of a step travels inside another one that tells how far the
-/// guide has come, so that the server takes both or none.
-/// </summary>
+// Requests during a guide. The first request of a step travels inside another one that tells how far the guide has come, so that
+// the server takes both or none.
 public sealed partial class NetworkManager
 {
     /// <summary>Sends a record as the running guide's step, or by itself when there is none.</summary>

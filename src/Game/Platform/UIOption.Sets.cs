@@ -3,10 +3,8 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The part that keeps eight sets of options for developers. The first set holds the players' options; another one is used from
-/// the moment it is chosen until the next choice.
-/// </summary>
+// The part that keeps eight sets of options for developers. The first set holds the players' options; another one is used from
+// the moment it is chosen until the next choice.
 public static partial class UIOption
 {
     /// <summary>The index of the current set.</summary>

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The part of a ship's model that shows its damage: soot and cracks, smoke, and in the end fire.</summary>
+// The part of a ship's model that shows its damage: soot and cracks, smoke, and in the end fire.
 public partial class ShipModel
 {
     /// <summary>The level of the damage, from 1 to the number of <see cref="warnings"/>; -1 for an undamaged ship.</summary>

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The part that lets the player skip a guide, after a question.</summary>
+// The part that lets the player skip a guide, after a question.
 public sealed partial class UITutorial
 {
     public ButtonObject m_BtnSkip;

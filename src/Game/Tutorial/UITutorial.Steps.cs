@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The part that carries out the steps of a script.</summary>
+// The part that carries out the steps of a script.
 public sealed partial class UITutorial
 {
     /// <summary>

@@ -3,7 +3,7 @@ using static Vimra.Game.TUTORIAL_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>The part that tells which guides are due, and whether one may begin now.</summary>
+// The part that tells which guides are due, and whether one may begin now.
 public sealed partial class UITutorialManager
 {
     /// <summary>Whether a guide is under way or would begin in the main menu. The lobby then opens nothing by itself.</summary>

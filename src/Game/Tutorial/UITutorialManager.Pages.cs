@@ -6,7 +6,7 @@ using static Vimra.Game.UILobbyShipsInfo;
 
 namespace Vimra.Game;
 
-/// <summary>The part that knows the pages of the guides, and opens the screen of a guide.</summary>
+// The part that knows the pages of the guides, and opens the screen of a guide.
 public sealed partial class UITutorialManager
 {
     // Whether to leave out the next arrival of the flagship, which would disturb the guide.

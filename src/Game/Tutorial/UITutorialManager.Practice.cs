@@ -1,9 +1,7 @@
 namespace Vimra.Game;
 
-/// <summary>
-/// The part that lends the player an errand and boost cards for a guide. They exist only in this copy of the account, and the
-/// server doesn't know them.
-/// </summary>
+// The part that lends the player an errand and boost cards for a guide. They exist only in this copy of the account, and the
+// server doesn't know them.
 public sealed partial class UITutorialManager
 {
     /// <summary>The guide on sending ships on an errand. No code asks for it at present.</summary>

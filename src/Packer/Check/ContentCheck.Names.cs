@@ -4,7 +4,7 @@ using Vimra.Game;
 
 namespace Vimra.Packer;
 
-/// <summary>Names that stand as plain text in code, tables and templates, and that nothing has.</summary>
+// Names that stand as plain text in code, tables and templates, and that nothing has.
 public sealed partial class ContentCheck
 {
     /// <summary>Pictures and colours that the code or a table names and that don't exist.</summary>

@@ -3,10 +3,8 @@ using Vimra.Server;
 
 namespace Vimra.Packer;
 
-/// <summary>
-/// The things that every player gets by coming each day: rewards, which have red dots in the lobby until they are taken, and
-/// daily battles.
-/// </summary>
+// The things that every player gets by coming each day: rewards, which have red dots in the lobby until they are taken, and daily
+// battles.
 sealed partial class Career
 {
     /// <summary>The flights of a day: about an hour, with the time between them.</summary>

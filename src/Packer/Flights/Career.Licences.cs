@@ -3,7 +3,7 @@ using Vimra.Server;
 
 namespace Vimra.Packer;
 
-/// <summary>Licences, which open later chapters.</summary>
+// Licences, which open later chapters.
 sealed partial class Career
 {
     // Whether all income goes into the ships for the next licence.

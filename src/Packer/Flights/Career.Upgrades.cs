@@ -3,7 +3,7 @@ using Vimra.Server;
 
 namespace Vimra.Packer;
 
-/// <summary>How the player spends all income.</summary>
+// How the player spends all income.
 sealed partial class Career
 {
     /// <summary>The case for crystals that holds ships of the side that flies.</summary>

@@ -5,7 +5,7 @@ using CODE = Vimra.Game.QUEST_DATA_LIST.CODE;
 
 namespace Vimra.Packer;
 
-/// <summary>The flight itself: runs the battle picture by picture, and notes what happens.</summary>
+// The flight itself: runs the battle picture by picture, and notes what happens.
 public sealed partial class TrialFlight
 {
     // Seconds after which a flight counts as endless.

@@ -4,11 +4,9 @@ using Vimra.Game;
 
 namespace Vimra.Packer;
 
-/// <summary>
-/// Parts that never rest. All those of a model share the clip `Alive`, which lasts as long as the longest motion. A shorter one
-/// is repeated in it if it fits a whole number of times; otherwise it is made once, and the part waits for the clip's end. A pivot
-/// at x above 0 gives each side a part of its own.
-/// </summary>
+// Parts that never rest. All those of a model share the clip `Alive`, which lasts as long as the longest motion. A shorter one is
+// repeated in it if it fits a whole number of times; otherwise it is made once, and the part waits for the clip's end. A pivot at
+// x above 0 gives each side a part of its own.
 public sealed partial class ShipBuilder
 {
     /// <summary>

@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Packer;
 
-/// <summary>Parts that move on their own, and the clips in which they do.</summary>
+// Parts that move on their own, and the clips in which they do.
 public sealed partial class ShipBuilder
 {
     // How far wings fold in a hangar, as a share of the whole way.

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vimra.Packer;
 
-/// <summary>Cuts the part out of the picture.</summary>
+// Cuts the part out of the picture.
 sealed partial record PictureCrop
 {
     // The width of all scenes, in the units of the parts that are taken.
@@ -28,22 +28,29 @@ sealed partial record PictureCrop
     {
         var part = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(part);
-        float height = (float)whole.Width * Height / Width,
-            top = Math.Clamp(Middle * whole.Height - height / 2, 0, Math.Max(0, whole.Height - height)),
-            scale = whole.Width / ScreenWidth;
         using var paint = new SKPaint();
         paint.ImageFilter = Shape.Focus();
         Shape.Clip(canvas, Width, Height);
         canvas.DrawImage(
             whole,
-            From is { } it
-                ? SKRect.Create(it.Left * scale, it.Top * scale, it.Width * scale, it.Height * scale)
-                : SKRect.Create(0, top, whole.Width, height),
+            PlaceIn(whole),
             SKRect.Create(Width, Height),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear),
             paint
         );
         Shape.Finish(canvas, Width, Height);
         return part;
+    }
+
+    SKRect PlaceIn(SKImage whole)
+    {
+        if (From is { } it)
+        {
+            float scale = whole.Width / ScreenWidth;
+            return SKRect.Create(it.Left * scale, it.Top * scale, it.Width * scale, it.Height * scale);
+        }
+        float height = (float)whole.Width * Height / Width;
+        float top = Math.Clamp(Middle * whole.Height - height / 2, 0, Math.Max(0, whole.Height - height));
+        return SKRect.Create(0, top, whole.Width, height);
     }
 }

@@ -35,7 +35,7 @@ sealed partial class Account
 
     /// <summary>
     /// Moves ships that the present tables don't know to <see cref="Retired"/>, and back once a later version of the game knows
-    /// them again.
+    /// them again. Repairs the ids of ships, and chooses another flagship if the player's own is gone.
     /// </summary>
     public void RetireUnknownShips()
     {
@@ -47,7 +47,12 @@ sealed partial class Account
         var ships = Data.ShipList.Values.Concat(Retired).ToLookup(it => known.ContainsKey(Utility.ToId(it.RecordID)));
         if (known.Count == 0 || Retired.Count == 0 && !ships[false].Any())
             return;
-        Data.ShipList = new(ships[true].Select(static it => KeyValuePair.Create(it.RecordID, it)));
+        // A damaged account can have several records of one ship. Only one stays: that under the ship's own id, if there is one.
+        Data.ShipList = new(
+            ships[true]
+                .GroupBy(static it => it.RecordID)
+                .Select(it => KeyValuePair.Create(it.Key, Data.ShipList.GetValueOrDefault(it.Key, it.First())))
+        );
         Retired = [.. ships[false]];
         if (!Data.ShipList.ContainsKey(Data.FlagShip))
             Data.FlagShip = Data.ShipList.Keys.FirstOrDefault("");

@@ -98,7 +98,7 @@ static class BattleRecordAnswers
         var today = Today(context, group);
         return new S2C_ChargeBattleRecord
         {
-            Pay = context.BuyEntries(group.ChargerId, ref today.DailyCharge, ref today.DailyPlayCount),
+            Pay = context.RefillEntries(group.ChargerId, ref today.DailyCharge, ref today.DailyPlayCount),
             GroupID = $"{group.GroupId}",
             GroupData = today,
         };

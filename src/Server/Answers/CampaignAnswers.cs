@@ -108,7 +108,7 @@ static class CampaignAnswers
         var state = State(context, stage);
         return new S2C_ChargeStage
         {
-            Pay = context.BuyEntries(stage.ChargeID, ref state.DailyCharge, ref state.DailyPlayCount),
+            Pay = context.RefillEntries(stage.ChargeID, ref state.DailyCharge, ref state.DailyPlayCount),
             StageData = state,
         };
     }

@@ -75,7 +75,7 @@ static class DailyBattleAnswers
         if (!Tables.dataDailyBattleGroup.dic.TryGetValue(Utility.ToId(request.RecordID), out var group))
             throw new Refusal(Result.SE_DataMismatchStage);
         var today = context.Data.DailyData;
-        var paid = context.BuyEntries(
+        var paid = context.RefillEntries(
             group.ChargerId,
             $"{group.GroupId}",
             today.DailyBattleChargeList,

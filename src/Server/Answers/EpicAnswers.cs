@@ -60,7 +60,7 @@ static class EpicAnswers
         var story = Story(context, row);
         return new S2C_ChargeEpicStage
         {
-            Pay = context.BuyEntries(row.ChargeID, ref story.DailyCharge, ref story.DailyPlayCount),
+            Pay = context.RefillEntries(row.ChargeID, ref story.DailyCharge, ref story.DailyPlayCount),
             EpicStageGroupData = story,
         };
     }

@@ -117,7 +117,7 @@ static class EventStageAnswers
         var stage = Find(group, request.RecordID);
         CheckTime(context, state);
         var today = context.Data.DailyData;
-        var paid = context.BuyEntries(
+        var paid = context.RefillEntries(
             stage.ChargeID,
             $"{stage.Id}",
             today.EventStageChargeList,

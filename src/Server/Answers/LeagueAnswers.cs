@@ -147,7 +147,7 @@ static partial class LeagueAnswers
         var season = Season(context, request.Side, number: null);
         int charge = League(request.Side, season.LeagueType).chargeId;
         var paid = context.BuyCharge(charge, ref season.DailyCharge);
-        season.BuyTicket += RequestContext.Charged(charge, 1);
+        season.BuyTicket += RequestContext.AmountOf(charge, 1);
         return new S2C_ChargeChallenge { Pay = paid, ChallengeData = context.Data.ChallengeData };
     }
 

@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The part that all kinds of stages share: the beginning and the end of a battle, its stars, and quick flights.</summary>
+// The part that all kinds of stages share: the beginning and the end of a battle, its stars, and quick flights.
 sealed partial class RequestContext
 {
     /// <summary>Opens a battle. Only a battle that was opened can be reported.</summary>

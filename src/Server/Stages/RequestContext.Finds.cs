@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Gives what players have found in a battle: items that enemies leave behind, and landmarks.</summary>
+// Gives what players have found in a battle: items that enemies leave behind, and landmarks.
 sealed partial class RequestContext
 {
     /// <summary>Gives the items and landmarks that were found in a battle.</summary>

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>Checks the squads that players send into battles.</summary>
+// Checks the squads that players send into battles.
 sealed partial class RequestContext
 {
     /// <summary>

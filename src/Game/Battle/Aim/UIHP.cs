@@ -160,12 +160,12 @@ public sealed partial class UIHP : Component
         UpdateMove(ship.tran.Position);
     }
 
-    public void ShowQuest() => ShowSign(objQuest, true);
+    public void ShowQuest() => ShowSign(objQuest, isOn: true);
 
     /// <summary>Marks a place to aim at on a large enemy.</summary>
     public void ShowMultitarget()
     {
-        ShowSign(objMultitarget, true);
+        ShowSign(objMultitarget, isOn: true);
         uiBar.obj.SetActive(false);
     }
 
@@ -204,7 +204,7 @@ public sealed partial class UIHP : Component
             return;
         obj.SetActive(true);
         objParent.SetActive(true);
-        ShowSign(objDangerAlarm, true);
+        ShowSign(objDangerAlarm, isOn: true);
         UpdateMove(ship.tran.Position);
         if (!IsPending(hideAlarm))
             After(AlarmTime, this, hideAlarm);
@@ -313,7 +313,7 @@ public sealed partial class UIHP : Component
         aim.Node.LocalPosition = place;
     }
 
-    void HideDangerAlarm() => ShowSign(objDangerAlarm, false);
+    void HideDangerAlarm() => ShowSign(objDangerAlarm, isOn: false);
 
     void ShowSign(Node it, bool isOn)
     {

@@ -38,7 +38,9 @@ public sealed class UIResearchRader : Component, IBattleWidget
         m_RaderObj.SetActive(false);
     }
 
-    /// <summary>Lets the radar turn, and makes the next landmark due.</summary>
+    /// <summary>
+    /// Makes the next landmark due. The radar flashes and turns, too, but its only caller hides it within the same frame.
+    /// </summary>
     public void OnClickStartResearch()
     {
         m_ResearchStartBtn.SetActive(false);

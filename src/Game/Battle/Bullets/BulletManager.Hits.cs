@@ -123,7 +123,9 @@ public partial class BulletManager
     }
 
     /// <summary>
-    /// Finds the first ship on the way that can be hit. A bullet that flies through ships doesn't hit one of them twice.
+    /// Finds the ship that a bullet hits on its way. Only the nearest one counts: an item or a volunteer in front covers the
+    /// enemies behind it for this frame. A bullet that has flown through ships still touches them, so it looks past them, and
+    /// past all that can't be hit.
     /// </summary>
     bool FindHit(Bullet bullet, Vector3 way, float length, out RayHit hit, out FieldShip ship)
     {

@@ -338,7 +338,7 @@ public partial class BossManager : Component
                 && it.show_data is { act_type: not ACT_TYPE.EnemyWeapon } row
                 && !(battle.mgrEpic.IS_EPIC && row.act_type == ACT_TYPE.Vorlance)
             )
-                it.Hide(false);
+                it.Hide(valueCheck: false);
     }
 
     /// <summary>Whether an enemy takes part in this phase. Only weapons of the boss may not.</summary>

@@ -302,7 +302,7 @@ public partial class Enemy
         HideSkillFunction(isListReset: true);
         if (!data_enemy!.IsItem)
             return true;
-        Hide(true);
+        Hide(valueCheck: true);
         return false;
     }
 
@@ -365,7 +365,7 @@ public partial class Enemy
         // Enemies that flee after the battle is won don't count as escaped.
         if (battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese)
         {
-            Hide(true);
+            Hide(valueCheck: true);
             return;
         }
         string key = Utility.Interned($"{ENEMY_ID}");
@@ -374,7 +374,7 @@ public partial class Enemy
         if (data_enemy!.Type_enemy < ENEMY_DATA.Volunteer)
             battle.mgrUI.change.wingmanSpeech.LostEnemy();
         OutEvent();
-        Hide(true);
+        Hide(valueCheck: true);
     }
 
     void SwitchEngines(bool isOn)

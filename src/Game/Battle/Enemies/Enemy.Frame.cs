@@ -90,7 +90,7 @@ public partial class Enemy
             vecTarget = battle.player.tran.Position;
         SetHeadTarget();
         if (IsFarCannon ? tran.Position.Z < CannonEnd : !battle.mgrEpic.IS_EPIC && HasPassedPlayer())
-            Hide(true);
+            Hide(valueCheck: true);
         return true;
     }
 

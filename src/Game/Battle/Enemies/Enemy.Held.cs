@@ -100,7 +100,7 @@ public partial class Enemy
         if (Advance())
         {
             m_CrowdControlState = CrowdControlState.None;
-            Hide(true);
+            Hide(valueCheck: true);
             return;
         }
         var from = tran.LocalRotation;
@@ -127,7 +127,7 @@ public partial class Enemy
                     return;
                 if (!IsShown || is_hide_delay)
                 {
-                    shown.Hide(true);
+                    shown.Hide(isShowEndEffect: true);
                     return;
                 }
                 double end = shown.time_hide;

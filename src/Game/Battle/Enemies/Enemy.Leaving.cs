@@ -53,7 +53,7 @@ public partial class Enemy
         if (is_hide_delay)
             return;
         OutEvent();
-        Hide(true);
+        Hide(valueCheck: true);
     }
 
     /// <summary>Handles an enemy that gets away: what is defended suffers, and a waiting lead fights the enemy.</summary>
@@ -99,7 +99,7 @@ public partial class Enemy
                 effect.time_hide = effect.GetTime() + 1;
             // Effects with an end of their own, such as the explosion, burn out where the enemy was.
             else if (effect.time_hide == -1)
-                effect.Hide(true);
+                effect.Hide(isShowEndEffect: true);
         }
         childEffects.Clear();
     }
@@ -171,7 +171,7 @@ public partial class Enemy
 
     static void End(ref EffectObject? effect)
     {
-        effect.OrNull()?.Hide(true);
+        effect.OrNull()?.Hide(isShowEndEffect: true);
         effect = null;
     }
 

@@ -315,7 +315,7 @@ public partial class Enemy
             return true;
         if (is_out_hide)
         {
-            Hide(true);
+            Hide(valueCheck: true);
             return false;
         }
         ChangeAction(ACT.RETURN);

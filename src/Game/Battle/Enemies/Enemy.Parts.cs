@@ -124,7 +124,7 @@ public partial class Enemy
         if (mother == null || isMounted && (mount < 1 || mount > mother.shipModel!.tranWeapon.Length))
         {
             Log.Once(LogKind.Warning, $"Enemy {ENEMY_ID} finds no place on enemy {show_data.mohter_index}.");
-            Hide(true);
+            Hide(valueCheck: true);
             return false;
         }
         enemy_mother = mother;
@@ -134,7 +134,7 @@ public partial class Enemy
                 AttachToCarrier(mother, mount);
                 return false;
             case EnemyCall or EnemyHyper when IsTaken(mother):
-                Hide(true);
+                Hide(valueCheck: true);
                 return false;
             case EnemyCall or EnemyHyper:
                 mother.is_mother_fighter = true;
@@ -251,7 +251,7 @@ public partial class Enemy
     {
         tran.SetParent(PlayManager.ins.mgrEnemy.tranParent);
         m_IsAniHIde = false;
-        Hide(false);
+        Hide(valueCheck: false);
     }
 
     /// <summary>Takes back the parts that are still attached to a ship that has gone. They would never be seen again.</summary>

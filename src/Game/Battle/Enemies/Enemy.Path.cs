@@ -312,7 +312,7 @@ public partial class Enemy
         min_point_distance = -1;
         if (actType == ACT.OUTTRO && is_out_hide)
         {
-            Hide(true);
+            Hide(valueCheck: true);
             return true;
         }
         ChangeAction(

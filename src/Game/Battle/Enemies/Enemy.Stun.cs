@@ -31,7 +31,7 @@ public partial class Enemy
                     if (m_IsEMP)
                         m_EMPEffectObject = it;
                     else
-                        it.Hide(true);
+                        it.Hide(isShowEndEffect: true);
                 }
             );
         if (m_EMPSoundObject.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)

@@ -15,6 +15,6 @@ public sealed class EnemyBulletHideBox : Component
                 is { is_player: false, shotData.data: { view_time: <= 1, speed: > 0 } } bullet
             && !BulletManager.IsChargeBeam(bullet.strKey)
         )
-            bullet.Hide(true);
+            bullet.Hide(isCancel: true);
     }
 }

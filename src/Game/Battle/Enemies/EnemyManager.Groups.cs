@@ -14,7 +14,7 @@ public partial class EnemyManager
         {
             if (isChallenge)
                 it.enemy_mother = null;
-            it.Hide(false);
+            it.Hide(valueCheck: false);
         }
     }
 
@@ -44,7 +44,7 @@ public partial class EnemyManager
     {
         foreach (var it in InUse)
             if (IsWaiting(it))
-                it.Hide(true);
+                it.Hide(valueCheck: true);
             else if (it.is_damage_doing && it.is_target_doing)
                 PlayManager.ins.mgrStage.CheckMissionEnemy(it);
     }
@@ -54,7 +54,7 @@ public partial class EnemyManager
     {
         foreach (var it in InUse)
             if (IsWaiting(it) && it.enemy_mother.OrNull() is not { IsOnField: true })
-                it.Hide(true);
+                it.Hide(valueCheck: true);
     }
 
     /// <summary>
@@ -106,7 +106,7 @@ public partial class EnemyManager
     {
         foreach (var it in InUse)
             if (IsHostile(it) && IsWaiting(it))
-                it.Hide(false);
+                it.Hide(valueCheck: false);
             else if ((CheckEnemy(it) || IsAwaited(it)) && it.data.hp > 0 && it.enemy_mother == null)
                 it.SetOutro();
     }
@@ -115,7 +115,7 @@ public partial class EnemyManager
     {
         foreach (var it in InUse)
             if (it.show_data?.act_type == ACT_TYPE.Item)
-                it.Hide(false);
+                it.Hide(valueCheck: false);
     }
 
     /// <summary>Destroys all enemies that can be damaged.</summary>
@@ -131,7 +131,7 @@ public partial class EnemyManager
     {
         foreach (var it in InUse)
             if (!CountsForWave(it))
-                it.Hide(true);
+                it.Hide(valueCheck: true);
     }
 
     /// <summary>Stops the time of all enemies.</summary>

@@ -12,8 +12,10 @@ public sealed class VantorRadialBlur : PostProcess
     /// <summary>How long the streaks are; 1 draws the picture out by up to an eighth of the way to the middle.</summary>
     public float radialBlurStrength = 2;
 
-    /// <summary>The middle of the blur, in shares of the picture from its lower left.</summary>
+    /// <summary>The middle of the blur, as a share of the picture's width from the left.</summary>
     public float radialBlurPositionX = UsualX;
+
+    /// <summary>The middle of the blur, as a share of the picture's height from the foot.</summary>
     public float radialBlurPositionY = UsualY;
 
     /// <summary>Puts the middle back to where the lead is seen. A show may have moved it.</summary>

@@ -10,10 +10,19 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class VantorSceneSettingEvent : Component
 {
+    /// <summary>The colour of the other light from above, as in <see cref="SceneLight.Sky"/>.</summary>
     public Vector3 ambientSkyColorEdit;
+
+    /// <summary>The colour of the other light from the sides.</summary>
     public Vector3 ambientEquatorColorEdit;
+
+    /// <summary>The colour of the other light from below.</summary>
     public Vector3 ambientGroundColorEdit;
+
+    /// <summary>How strongly things mirror the scene meanwhile; 1 is the usual strength.</summary>
     public float reflectionIntensityEdit = 1;
+
+    /// <summary>The colour of the haze meanwhile. Its thickness stays.</summary>
     public Vector3 fogColorEdit;
 
     /// <summary>Seconds from one light to the other.</summary>

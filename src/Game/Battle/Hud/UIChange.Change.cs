@@ -4,7 +4,7 @@ using KEY = Vimra.Game.WINGMAN_SPEECH_DATA.KEY;
 
 namespace Vimra.Game;
 
-/// <summary>The change of the lead, and the pause until others can come.</summary>
+// The change of the lead, and the pause until others can come.
 public partial class UIChange
 {
     /// <summary>Seconds of the last pause after a change, before the old lead's own discount. Nothing else reads it.</summary>
@@ -175,7 +175,7 @@ public partial class UIChange
         var shown = btnChange[oldLead].tran;
         var hidden = btnChange[newLead].tran;
         var place = hidden.Rect.Anchored;
-        shown.SetParent(hidden.Parent, false);
+        shown.SetParent(hidden.Parent, keepPlace: false);
         SetBtnRevers(oldLead, IsLeft(oldLead));
         Place(oldLead, SideOf(oldLead) * Swapping);
         Slide(oldLead, place, SwapTime);

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Hull, shield and special gauge on the buttons of the waiting leads.</summary>
+// Hull, shield and special gauge on the buttons of the waiting leads.
 public partial class UIChange
 {
     /// <summary>Shows the hull and the shield of a lead.</summary>

@@ -4,7 +4,7 @@ using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
 
 namespace Vimra.Game;
 
-/// <summary>Values of the battle for developers, shown while the option for them is on.</summary>
+// Values of the battle for developers, shown while the option for them is on.
 public partial class UIChange
 {
     /// <summary>

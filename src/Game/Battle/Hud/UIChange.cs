@@ -104,8 +104,8 @@ public sealed partial class UIChange : Component, IBattleWidget
         DamageValue = m_TagCoolTimeAdd = 0;
         InitBtnVimra();
         // The buttons come and go with the gauges.
-        btnSpecial.Node.SetParent(Play.mgrUI.status.objLayout, false);
-        btnVimra.Node.SetParent(Play.mgrUI.status.objLayout, false);
+        btnSpecial.Node.SetParent(Play.mgrUI.status.objLayout, keepPlace: false);
+        btnVimra.Node.SetParent(Play.mgrUI.status.objLayout, keepPlace: false);
         wingmanSpeech.Init();
         btnSpecial.SetData();
         ReadTuning();
@@ -144,7 +144,7 @@ public sealed partial class UIChange : Component, IBattleWidget
         PlaceButtons();
         Play.mgrUI.aim.UpdateAimArea(Play.player);
         InitSetAuto();
-        Show(false);
+        Show(isChange: false);
     }
 
     /// <summary>Shows the buttons of the special skill. The first flight has none.</summary>
@@ -266,7 +266,7 @@ public sealed partial class UIChange : Component, IBattleWidget
             return false;
         time_tag = Play.mgrTime.GetTime();
         bool hasChanged = Change(idx);
-        Show(false);
+        Show(isChange: false);
         return hasChanged;
     }
 
@@ -360,11 +360,11 @@ public sealed partial class UIChange : Component, IBattleWidget
         {
             if (i == cur_idx)
             {
-                btnChange[i].tran.SetParent(display.rectL, false);
+                btnChange[i].tran.SetParent(display.rectL, keepPlace: false);
                 Place(i, Parked);
                 continue;
             }
-            btnChange[i].tran.SetParent(isLeft ? display.rectL : display.rectR, false);
+            btnChange[i].tran.SetParent(isLeft ? display.rectL : display.rectR, keepPlace: false);
             Place(i, SideOf(i) * Swapping);
             SetBtnRevers(i, isLeft);
             isLeft = !isLeft;

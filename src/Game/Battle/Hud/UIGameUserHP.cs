@@ -36,7 +36,7 @@ public sealed class UIGameUserHP : Component
     /// <param name="above">The parent of the bars of all ships.</param>
     public void Init(Node above)
     {
-        rect.Node.SetParent(above, false);
+        rect.Node.SetParent(above, keepPlace: false);
         obj.SetActive(false);
         boost.SetActive(false);
         hp = shield = 1;

@@ -134,8 +134,8 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
         var speech = Display.uiShortDialogue.m_Rect.Node;
         if (speech.Parent == parent.Node)
             return;
-        speech.SetParent(parent.Node, false);
+        speech.SetParent(parent.Node, keepPlace: false);
         // The button lies over the speech, and turns the page.
-        Display.m_SpeechCenterBtn.OrNull()?.Node.SetParent(parent.Node, false);
+        Display.m_SpeechCenterBtn.OrNull()?.Node.SetParent(parent.Node, keepPlace: false);
     }
 }

@@ -51,8 +51,10 @@ public sealed class UIShortDialogue : Component, IBattleWidget
     [NotCopied]
     public bool m_IsVimraBtnShow;
 
-    /// <summary>Whether somebody speaks at this side. The buttons there are silent meanwhile.</summary>
+    /// <summary>Whether somebody speaks at the left. The buttons there are silent meanwhile.</summary>
     public bool isDoingLeftSequence => left is { IsSpeaking: true };
+
+    /// <summary>Whether somebody speaks at the right. The buttons there are silent meanwhile.</summary>
     public bool isDoingRightSequence => right is { IsSpeaking: true };
 
     public void Init()
@@ -132,7 +134,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
             Hold();
         if (speech.TutoType > 0 && speech.TutoType <= m_Parents.Length)
         {
-            m_RectSpeech.Node.SetParent(m_Parents[speech.TutoType - 1], false);
+            m_RectSpeech.Node.SetParent(m_Parents[speech.TutoType - 1], keepPlace: false);
             m_RectSpeech.Node.ResetPose();
         }
         m_CenterObj.SetActive(true);

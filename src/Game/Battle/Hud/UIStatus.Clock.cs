@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The clock with the time that is left.</summary>
+// The clock with the time that is left.
 public partial class UIStatus
 {
     internal const int SecondSound = 90068;

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Hull, shield and special gauge of the lead ship.</summary>
+// Hull, shield and special gauge of the lead ship.
 public partial class UIStatus
 {
     /// <summary>The alpha of the gauges while nobody steers.</summary>

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The league: fuel that runs out, the warning when there is none, and the shuttle that enough kills call.</summary>
+// The league: fuel that runs out, the warning when there is none, and the shuttle that enough kills call.
 public partial class UIStatus
 {
     /// <summary>The time by the main clock up to which fuel has been taken.</summary>
@@ -205,7 +205,7 @@ public partial class UIStatus
         if (!m_ChallengePenaltyEffectObj.IsActive || alarm.OrNull() is not null)
             return;
         alarm = SoundManager.Instance.UIPlayShotSound(default, 1, PenaltySound, isAutoHide: false);
-        alarm.OrNull()?.SetLoop(true);
+        alarm.OrNull()?.SetLoop(isloop: true);
     }
 
     public void StopPenaltySound() => alarm.OrNull()?.Hide();

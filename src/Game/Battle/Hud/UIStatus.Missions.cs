@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A star for each mission of the stage, and the news of what is done or lost.</summary>
+// A star for each mission of the stage, and the news of what is done or lost.
 public partial class UIStatus
 {
     /// <summary>The state of a star.</summary>

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Shows the battle's score, and the combo that raises it.</summary>
+// Shows the battle's score, and the combo that raises it.
 public partial class UIStatus
 {
     /// <summary>The score that is shown. It counts up to the real one.</summary>

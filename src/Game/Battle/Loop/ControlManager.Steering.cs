@@ -25,7 +25,7 @@ public sealed partial class ControlManager
             change.Hide();
         }
         else
-            change.Show(false);
+            change.Show(isChange: false);
         foreach (var it in change.btnChange)
             it.group.Alpha = value ? PaleWhileSteering : 1;
         timeTouchOut = value ? Touched : Lead.GetTime() + AutoDelay;

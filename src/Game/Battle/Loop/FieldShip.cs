@@ -130,13 +130,16 @@ public partial class FieldShip : FieldObject
             return;
         found.Clear();
         Physics.InSphere(ball.Position, widthCol, PlayManager.ins.mgrEnemy.layer_shader_change, found);
-        if (found.Count > 0)
-            map.shaderTriger = found[0].Get<ObjShaderTriger>();
-        else
-            map.shaderTriger = null;
-        if (found.Count > 0 && map.shaderTriger == null)
-            return;
-        var wanted = map.shaderTriger.OrNull()?.color ?? map.BASE_SHADER_COLOR;
+        var wanted = map.BASE_SHADER_COLOR;
+        map.shaderTriger = null;
+        if (found is [var first, ..])
+        {
+            map.shaderTriger = first.Get<ObjShaderTriger>();
+            // In a zone without a colour, the ship keeps the tint that it has.
+            if (map.shaderTriger.OrNull() is not { } zone)
+                return;
+            wanted = zone.color;
+        }
         if (wanted != CurShaderColor)
             TintTo(wanted);
     }

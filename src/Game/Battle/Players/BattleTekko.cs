@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A robot that flies and fights beside a lead.</summary>
+/// <summary>A robot that flies and fights beside a lead. No lead has one at present.</summary>
 public sealed class BattleTekko
 {
     /// <summary>The index of the lead that the robot belongs to.</summary>

@@ -69,18 +69,24 @@ public partial class Player
     /// <summary>Counts an event since the last use of the skill: the use sets the count back to 0.</summary>
     void Count(FUNCTION kind, int beyond)
     {
-        if (data.m_ChangeSkill == kind && data.m_ChangeSkillCount < data.m_ChangeSkillMax + beyond)
-            data.m_ChangeSkillCount++;
-        if (data.m_VimraSkill == kind && data.m_VimraSkillCount < data.m_VimraSkillMax + beyond)
-            data.m_VimraSkillCount++;
+        if (data.m_ChangeSkill == kind)
+            Raise(ref data.m_ChangeSkillCount, data.m_ChangeSkillMax + beyond);
+        if (data.m_VimraSkill == kind)
+            Raise(ref data.m_VimraSkillCount, data.m_VimraSkillMax + beyond);
     }
 
     /// <summary>Counts an event for the whole battle.</summary>
     void Stack(FUNCTION kind)
     {
-        if (data.m_ChangeSkill == kind && data.m_ChangeSkillStack <= data.m_ChangeSkillMax)
-            data.m_ChangeSkillStack++;
-        if (data.m_VimraSkill == kind && data.m_VimraSkillStack <= data.m_VimraSkillMax)
-            data.m_VimraSkillStack++;
+        if (data.m_ChangeSkill == kind)
+            Raise(ref data.m_ChangeSkillStack, data.m_ChangeSkillMax + 1);
+        if (data.m_VimraSkill == kind)
+            Raise(ref data.m_VimraSkillStack, data.m_VimraSkillMax + 1);
+    }
+
+    static void Raise(ref int count, int most)
+    {
+        if (count < most)
+            count++;
     }
 }

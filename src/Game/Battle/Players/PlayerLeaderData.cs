@@ -114,7 +114,7 @@ public sealed class PlayerLeaderData
     public bool CheckEndSpacialSkill(Player? player) =>
         IsLeader(player)
         && m_LeaderBuffData is { BuffCode: BUFF_CODE.PS_LastSPUsePer } buff
-        && PlayManager.Dice.Whole(0, AllChances) < m_Count * buff.Value1 * ChancesOfPercent;
+        && PlayManager.Dice.Whole(0, Certainty) < m_Count * buff.Value1 * ChancesOfPercent;
 
     public int GetLeaderID() => m_Leader.OrNull()?.data_ship.id ?? 0;
 
@@ -122,7 +122,7 @@ public sealed class PlayerLeaderData
 
     // Chances are drawn in hundredths of a percent.
     const int ChancesOfPercent = 100;
-    const int AllChances = 100 * ChancesOfPercent;
+    const int Certainty = 100 * ChancesOfPercent;
 
     /// <summary>Damage up to this is none.</summary>
     const float LeastDamage = 0.001f;

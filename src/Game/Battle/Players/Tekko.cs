@@ -2,7 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A robot that raises a lead's figures, and fires a skill from the lead now and then.</summary>
+/// <summary>
+/// A robot that raises a lead's figures, and fires a skill from the lead now and then. No battle has one at present; the robots
+/// that fly beside a lead are <see cref="BattleTekko"/>.
+/// </summary>
 public sealed class Tekko
 {
     /// <summary>The index in the robot table; -1 for no robot.</summary>
@@ -18,7 +21,7 @@ public sealed class Tekko
         ShowTekko();
     }
 
-    /// <summary>Starts the wait for the next skill.</summary>
+    /// <summary>Starts the wait for the next skill. Shows nothing, in spite of its name.</summary>
     public void ShowTekko()
     {
         if (Row is { } row)

@@ -21,7 +21,7 @@ public partial class GameEndAni
             return;
         var fallen = m_EndEnemy.OrNull() is { data.hp: <= 0 } it ? it : null;
         EndBossEnemy(isIntro: fallen is null);
-        fallen?.Hide(false);
+        fallen?.Hide(valueCheck: false);
     }
 
     const int LargeOneSound = 90056;
@@ -147,31 +147,22 @@ public partial class GameEndAni
     /// <param name="isIntro">False after the fall of a boss, true after all other shows.</param>
     void EndBossEnemy(bool isIntro)
     {
-        CancelCall(showNames);
-        CancelCall(presentEnemies);
-        CancelCall(returnSpeed);
-        CancelCall(presentBoss);
+        StopShow();
         Battle.mgrTime.EndTimeScale();
         Battle.mgrUI.status.bossIntro.btnSkip.SetActive(false);
-        StopRoutine(show);
         SayEndSpeech();
         DelayWaitingEnemies();
-        Tween.Cancel(tranStageCameraTarget);
-        Tween.Cancel(tranDefenceShip);
-        Tween.Cancel(tran);
-        Tween.Cancel(m_EndEnemy.OrNull()?.obj);
+        // Enemies leave the stage of the show first, or they would move with it. A fallen boss is no longer there, or hides next.
         if (isZoom)
             ReturnEnemies();
         else if (isIntro && m_EndEnemy.OrNull() is { } enemy)
             StartFight(enemy);
-        tranDefenceShip.ResetPose();
-        tranStageCameraTarget.ResetPose();
-        Orbit.LocalScale = Vector3.One;
+        ResetStage();
+        // Not before: SayEndSpeech and ReturnEnemies read these.
         m_EndEnemy = null;
         m_EndEnemyList.Clear();
         ShowZoomEnemyID = -1;
         PLAY_DATA.ins.SetTimeScaleOne();
-        tran!.ResetPose();
         obj.SetActive(false);
         StopRoutines();
         ResumeBattle();
@@ -179,6 +170,29 @@ public partial class GameEndAni
             Battle.mgrUI.status.bossIntro.Hide();
         else
             Battle.mgrUI.uiBoss.Init();
+    }
+
+    /// <summary>Stops all that the current show does or is still going to do.</summary>
+    void StopShow()
+    {
+        CancelCall(showNames);
+        CancelCall(presentEnemies);
+        CancelCall(returnSpeed);
+        CancelCall(presentBoss);
+        StopRoutine(show);
+        Tween.Cancel(tranStageCameraTarget);
+        Tween.Cancel(tranDefenceShip);
+        Tween.Cancel(tran);
+        Tween.Cancel(m_EndEnemy.OrNull()?.obj);
+    }
+
+    /// <summary>Puts the stage of the shows back to its usual place.</summary>
+    void ResetStage()
+    {
+        tranDefenceShip.ResetPose();
+        tranStageCameraTarget.ResetPose();
+        Orbit.LocalScale = Vector3.One;
+        tran!.ResetPose();
     }
 
     void ResumeBattle()
@@ -193,6 +207,7 @@ public partial class GameEndAni
         Battle.mgrCam.ShowBattle(true);
     }
 
+    /// <summary>Says what follows on enemies that were shown from near. Other shows have no speech.</summary>
     void SayEndSpeech()
     {
         if (m_EndSpeechId > 0 && ShowZoomEnemyID > 0)

@@ -85,7 +85,7 @@ public partial class IntroManager
             Battle.mgrLand.Reset();
             Battle.mgrStage.ChangeMap(m_ChangeMapId);
             if (Battle.mgrStage.MapMusic is { Length: > 0 } music)
-                SoundManager.Instance.BGMPlayerChangeFadeInOut(music, 0, 1, false);
+                SoundManager.Instance.BGMPlayerChangeFadeInOut(music, fadeinstart: 0, fadetime: 1, first: false);
         }
         else
             Log.Warning($"There is no map {m_ChangeMapId} to change to.");

@@ -205,7 +205,7 @@ public sealed partial class IntroManager
     {
         // The ship that was to be reached would stand in the way of the picture.
         if (m_MissionData is { Type: STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE } goal)
-            Battle.mgrEnemy.GetActiveEnemy(Utility.ToId(goal.Value)).OrNull()?.Hide(true);
+            Battle.mgrEnemy.GetActiveEnemy(Utility.ToId(goal.Value)).OrNull()?.Hide(valueCheck: true);
         ShowEndAni(is_success: true);
         ShowSuccessTitle();
     }

@@ -62,7 +62,7 @@ public partial class IntroManager
                 continue;
             ship.m_Target = ship.m_TargetSub = null;
             ship.IntroMotion(isWaveCreatecall: false);
-            ship.aniFighter.Speed = side == 0 ? 0.8f : 0.85f;
+            ship.aniFighter.Speed = ArrivalSpeeds[side];
             Battle.mgrUI.uiAimArea.aimSquard[side].UpdateAimArea(ship);
         }
     }
@@ -83,7 +83,7 @@ public partial class IntroManager
             if (Wingman(side) is { data.hp: > 0, is_intro: false } ship)
             {
                 ship.OuttroMotion();
-                ship.aniFighter.Speed = side == 0 ? 0.9f : 0.95f;
+                ship.aniFighter.Speed = LeavingSpeeds[side];
             }
     }
 
@@ -102,6 +102,11 @@ public partial class IntroManager
     // The least share of its distance that a wingman keeps.
     const float Nearest = 0.75f;
 
+    // The speeds of the clips in which the left and the right wingman come and leave. They differ, so that the squad doesn't move
+    // as one. 1 is the usual speed.
+    static readonly float[] ArrivalSpeeds = [0.8f, 0.85f];
+    static readonly float[] LeavingSpeeds = [0.9f, 0.95f];
+
     static CameraManager Cams => Battle.mgrCam;
     static Player Lead => Battle.player!;
 
@@ -117,7 +122,9 @@ public partial class IntroManager
     {
         float flight = Battle.mgrCon.MAX_FLY_X + Cams.ADD_MOVE_LENGHT;
         float travel = Battle.mgrCon.MAX_CAM_X + Cams.ADD_CAM_MOVE_LENGHT;
-        float middle = (Lead.GetLeaderPosX() + flight / 2) / flight * travel - travel / 2;
+        // The camera is as far across its travel as the lead is across its flight.
+        float share = (Lead.GetLeaderPosX() + flight / 2) / flight;
+        float middle = share * travel - travel / 2;
         float edge = middle - Cams.m_CamWidth;
         if (one != null && left.X - one.m_ShipWidth < edge)
         {

@@ -16,12 +16,16 @@ sealed class LookAtConstraints(LookAtConstraints.Finder find)
     {
         if (value.Split('_') is not [var look, var target, var speed, ..])
             Log.Warning($"\"{value}\" should be a thing, its target and a speed.");
-        else if (find(look, is_look: true).OrNull() is { } turning && find(target, is_look: false).OrNull() is { } seen)
-            looks.Add(new MotionLookat(turning, seen, Utility.ToNumber(speed)));
+        else if (find(look, is_look: true).OrNull() is not { } turning)
+            Log.Warning($"\"{value}\": the show has no \"{look}\" that can turn.");
+        else if (find(target, is_look: false).OrNull() is not { } seen)
+            Log.Warning($"\"{value}\": the show has no \"{target}\" to look at.");
         else
-            Log.Warning($"\"{value}\" names something that the show doesn't have.");
+            looks.Add(new MotionLookat(turning, seen, Utility.ToNumber(speed)));
     }
 
+    /// <summary>Stops a node from turning.</summary>
+    /// <param name="value">The word of the node alone, not the line with which it was added.</param>
     public void End(string value)
     {
         if (find(value, is_look: true).OrNull() is { } turning && looks.Find(it => it.tranLook == turning) is { } look)
@@ -30,6 +34,7 @@ sealed class LookAtConstraints(LookAtConstraints.Finder find)
 
     public void Clear() => looks.Clear();
 
+    /// <summary>Turns the nodes. Called each frame.</summary>
     public void Turn()
     {
         foreach (var it in looks)

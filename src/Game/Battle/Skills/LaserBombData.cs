@@ -9,6 +9,6 @@ public struct LaserBombData
     /// <summary>The share of the shot's power that the blast has.</summary>
     public float m_RatePower;
 
-    /// <summary>The effect of a blast.</summary>
+    /// <summary>The key of the effect of a blast; empty for the usual one.</summary>
     public string m_Explosion;
 }

@@ -35,25 +35,27 @@ public sealed class SkillLevelData
     /// <summary>Added to the share of its owner's shield that a placed object has: 1 is as much as the owner's.</summary>
     public int Add_SetupObject_Shield;
 
-    // Added to the values of the skill's function, in their units.
+    // The fields from here on are added to values of the skill's function: Of tells which.
 
-    /// <summary>Percent of the power.</summary>
+    /// <summary>Percent of the power, added to that of the blast.</summary>
     public int Add_AreaRatePower;
 
-    /// <summary>Groups of missiles.</summary>
+    /// <summary>Groups of missiles that are fired besides.</summary>
     public int Add_FireGroupCount;
 
-    /// <summary>Units of the radius.</summary>
+    /// <summary>Metres added to the radius of the area.</summary>
     public int Add_Area;
 
     /// <summary>Percent; thousandths of a percent for placed objects.</summary>
     public int Add_ShieldRecoveryPer;
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Milliseconds for which opponents stay stunned longer.</summary>
     public int Add_ApplyTime;
+
+    /// <summary>Mines that are laid besides.</summary>
     public int Add_MineCount;
 
-    /// <summary>Enemies that the skill can hold at once.</summary>
+    /// <summary>Enemies that the skill can hold at once besides.</summary>
     public int Add_MaxVimraCount;
 
     /// <summary>Percent; thousandths of a percent for placed objects.</summary>

@@ -12,7 +12,7 @@ public sealed class SkillSoundAnimatorEvent : Component
     [NotCopied]
     public ShipModel? shipModel;
 
-    /// <summary>Plays the sound of a ship that rolls.</summary>
+    /// <summary>Plays the sound of a ship that rolls. Outside battles ships roll without a sound.</summary>
     [ClipEvent]
     public void ShipRotation()
     {

@@ -115,7 +115,7 @@ public partial class BackgroundSpace
     public void DeleteEnemy()
     {
         foreach (var it in listEnemy)
-            it.OrNull()?.Hide(false);
+            it.OrNull()?.Hide(valueCheck: false);
         listEnemy.Clear();
     }
 

@@ -97,6 +97,10 @@ public sealed partial class BackgroundSpace : Component
     /// <summary>The sound of the place while nobody shoots: an id of the table of sounds.</summary>
     public int SOUND = 100011;
 
+    /// <summary>
+    /// The zone of the ship that was tested last; null outside all zones. Every ship overwrites it in each frame, so nothing is
+    /// to be read from it.
+    /// </summary>
     public ObjShaderTriger? shaderTriger;
 
     /// <summary>The tint of ships outside all zones.</summary>

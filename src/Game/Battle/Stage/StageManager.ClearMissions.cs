@@ -297,7 +297,7 @@ public partial class StageManager
         if (m_ClearEffect.OrNull() is { } effect)
         {
             effect.is_ClearEffect = false;
-            effect.Hide(true);
+            effect.Hide(isShowEndEffect: true);
         }
         m_ClearEffect = null;
     }

@@ -27,17 +27,11 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
             LobbyManager.ins.uiPopupSkillDetail.Show(skill, Math.Max(level, 1), ship);
     }
 
-    public override void Show() => Show(ShipData);
+    public override void Show() => ShowOrLeave(ShipData);
 
-    /// <param name="ship">The ship; if null, the page before opens.</param>
     /// <param name="isMoveGraph">Whether to scroll to the chart of the ship's strengths.</param>
-    public void Show(SHIP_DATA? ship, bool isMoveGraph = false)
+    public void Show(SHIP_DATA ship, bool isMoveGraph = false)
     {
-        if (ship is null)
-        {
-            HideNext();
-            return;
-        }
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
         SetShip(ship);
@@ -45,7 +39,7 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
         scroll!.Offset = new(0, isMoveGraph ? top - BelowShip : 0);
     }
 
-    public override void Restore(BeforWindow from) => Show(ShipOf(from) ?? ShipData);
+    public override void Restore(BeforWindow from) => ShowOrLeave(ShipOf(from) ?? ShipData);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, ShipData!.id));
@@ -58,6 +52,15 @@ public sealed class UILobbyCollectionShipInfo : CollectionScreen
 
     // The room above the chart, in canvas units, so that it doesn't cover the ship.
     const float BelowShip = 200;
+
+    /// <summary>Opens with a ship, or opens the page before if there is none.</summary>
+    void ShowOrLeave(SHIP_DATA? ship)
+    {
+        if (ship is null)
+            HideNext();
+        else
+            Show(ship);
+    }
 
     protected override void SetShip(SHIP_DATA ship)
     {

@@ -27,16 +27,10 @@ public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
         NetworkManager.Screens.Subscribe(ScreenEvent.ShipMissions, this, RefreshUI);
     }
 
-    public override void Show() => Show(ShipData);
+    public override void Show() => ShowOrLeave(ShipData);
 
-    /// <param name="ship">The ship; if null, the page before opens.</param>
-    public void Show(SHIP_DATA? ship)
+    public void Show(SHIP_DATA ship)
     {
-        if (ship is null)
-        {
-            HideNext();
-            return;
-        }
         ShipData = ship;
         LobbyManager.ins.uiSideChange.SetSide(ship.type_side);
         base.Show();
@@ -50,7 +44,7 @@ public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
         missions.grid.PlayIntro();
     }
 
-    public override void Restore(BeforWindow from) => Show(CollectionScreen.ShipOf(from) ?? ShipData);
+    public override void Restore(BeforWindow from) => ShowOrLeave(CollectionScreen.ShipOf(from) ?? ShipData);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, ShipData!.id));
@@ -58,6 +52,15 @@ public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
     public void ClickGetAll() => missions.ClickGetAll();
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyCollectionShipList>()?.ShowFrom(ShipData);
+
+    /// <summary>Opens with a ship, or opens the page before if there is none.</summary>
+    void ShowOrLeave(SHIP_DATA? ship)
+    {
+        if (ship is null)
+            HideNext();
+        else
+            Show(ship);
+    }
 
     void RefreshUI()
     {

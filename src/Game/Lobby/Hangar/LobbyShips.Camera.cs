@@ -5,10 +5,8 @@ using static Vimra.Game.ProfileLobbyShipData;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The camera's views of the ship, one for each kind of screen. They come from a table, which can have a row of its own for a
-/// model.
-/// </summary>
+// The camera's views of the ship, one for each kind of screen. They come from a table, which can have a row of its own for a
+// model.
 public sealed partial class LobbyShips
 {
     /// <summary>The view that was last asked for.</summary>

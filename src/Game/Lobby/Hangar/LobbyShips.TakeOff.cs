@@ -3,10 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The take-off of the ship in the hangar: while the player keeps pressing, it opens its wings, rises and hovers; then it lands
-/// again.
-/// </summary>
+// The take-off of the ship in the hangar: while the player keeps pressing, it opens its wings, rises and hovers; then it lands
+// again.
 public sealed partial class LobbyShips
 {
     enum WingStep

@@ -4,9 +4,7 @@ using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The choice of another ship: in the strip below the ship, in the grid of all ships, and at both sides of the pages.
-/// </summary>
+// The choice of another ship: in the strip below the ship, in the grid of all ships, and at both sides of the pages.
 public sealed partial class UILobbyShipsInfo
 {
     public Node objCardList;

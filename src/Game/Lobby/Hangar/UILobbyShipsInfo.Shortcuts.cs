@@ -3,7 +3,7 @@ using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>Shortcuts into the hangar: to a side, to a ship, or to one of its pages.</summary>
+// Shortcuts into the hangar: to a side, to a ship, or to one of its pages.
 public sealed partial class UILobbyShipsInfo
 {
     void JoinShortcuts()

@@ -1,8 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>
-/// The presentation of a ship that has been built here or has a new grade. The hangar shows its new state already.
-/// </summary>
+// The presentation of a ship that has been built here or has a new grade. The hangar shows its new state already.
 public sealed partial class UILobbyShipsInfo
 {
     /// <summary>Presents a new grade, then calls done.</summary>

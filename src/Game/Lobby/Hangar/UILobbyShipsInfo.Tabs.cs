@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The tabs of the hangar's pages, with dots where something can be done.</summary>
+// The tabs of the hangar's pages, with dots where something can be done.
 public sealed partial class UILobbyShipsInfo
 {
     public Node objTabs;

@@ -26,32 +26,7 @@ public sealed class UILoginIntro : Component
         StartRoutine(Present());
     }
 
-    /// <summary>Ends the intro and opens the main menu, also when the scene is over.</summary>
-    public void ClickSkip()
-    {
-        if (follow is not { } next)
-            return;
-        follow = null;
-        StopRoutines();
-        Loading.gachaLoading.SetActive(false);
-        BackKey.Remove(TakeBackKey);
-        var lobby = LobbyManager.ins;
-        // The view changes at once.
-        if (lobby.shipIntro.is_start_Ani || imgBlack.Alpha > 0)
-            Crossfade.Begin(FadeTime);
-        lobby.shipIntro.Reset();
-        // The menu presents the ship once more, in its own way.
-        lobby.shipIntro.is_view_lobby_intro = false;
-        lobby.uiTop.ShowTop();
-        obj.SetActive(false);
-        if (lobby.uiToastAlarm.OrNull() is { } notices)
-        {
-            notices.SetActive(true);
-            notices.StartCheckRoutine();
-            notices.CheckSystemMessage();
-        }
-        next();
-    }
+    public void ClickSkip() => End();
 
     protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
 
@@ -81,7 +56,7 @@ public sealed class UILoginIntro : Component
         {
             if (ships.hangar.IsMissing || Time.RealNow - began > LongestWait)
             {
-                ClickSkip();
+                End();
                 yield break;
             }
             yield return Wait.Frame;
@@ -91,7 +66,34 @@ public sealed class UILoginIntro : Component
         float seconds = lobby.shipIntro.PlayState(lobby.shipIntro.ani.Has(own) ? own : UsualScene);
         Tween.Alpha(imgBlack, 0, FadeTime);
         yield return Wait.Seconds(seconds);
-        ClickSkip();
+        End();
+    }
+
+    /// <summary>Opens the main menu: after the scene, when the player skips it, or when the ship can't be shown.</summary>
+    void End()
+    {
+        if (follow is not { } next)
+            return;
+        follow = null;
+        StopRoutines();
+        Loading.gachaLoading.SetActive(false);
+        BackKey.Remove(TakeBackKey);
+        var lobby = LobbyManager.ins;
+        // The camera jumps to the menu's view, so the last picture of the intro fades out over it.
+        if (lobby.shipIntro.is_start_Ani || imgBlack.Alpha > 0)
+            Crossfade.Begin(FadeTime);
+        lobby.shipIntro.Reset();
+        // The menu presents the ship once more, in its own way.
+        lobby.shipIntro.is_view_lobby_intro = false;
+        lobby.uiTop.ShowTop();
+        obj.SetActive(false);
+        if (lobby.uiToastAlarm.OrNull() is { } notices)
+        {
+            notices.SetActive(true);
+            notices.StartCheckRoutine();
+            notices.CheckSystemMessage();
+        }
+        next();
     }
 
     bool TakeBackKey()

@@ -17,16 +17,17 @@ public sealed class UIPartMaterial : Component
     public void SetData(int item, int need)
     {
         this.item = item;
+        bool isHighest = need == 0;
         int have = Utility.GetItemCount(item);
         icon.SetItemID(item, 0);
         txtName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{item}");
         PLAY_DATA.ins.WriteQuantity(txtHave, "MaxCurrency_Item", have);
         txtHave.Color = Color.Named(
-            need == 0 ? "paper"
+            isHighest ? "paper"
             : have < need ? "danger"
             : "good"
         );
-        txtNeed.Value = need == 0 ? "" : $"/{need}";
+        txtNeed.Value = isHighest ? "" : $"/{need}";
     }
 
     public void OnClick() => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(item);

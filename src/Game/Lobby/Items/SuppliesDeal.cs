@@ -30,20 +30,20 @@ public static class SuppliesDeal
     /// <summary>
     /// Shows the price of new goods on the button that brings them. It looks closed once the day's last ones have come.
     /// </summary>
-    /// <param name="done">How often the store has been renewed today.</param>
-    public static void ShowRenewal(ButtonObject button, CHARGE_DATA charge, int done)
+    /// <param name="renewals">How often the store has been renewed today.</param>
+    public static void ShowRenewal(ButtonObject button, CHARGE_DATA charge, int renewals)
     {
-        button.Get<PriceTag>()!.SetData(charge.CoinType, charge.PriceAfter(done));
-        button.Get<ButtonLook>()!.IsClosed = done >= charge.ChargeLimitCount;
+        button.Get<PriceTag>()!.SetData(charge.CoinType, charge.PriceAfter(renewals));
+        button.Get<ButtonLook>()!.IsClosed = renewals >= charge.ChargeLimitCount;
     }
 
     /// <summary>Asks before the store gets new goods, which is possible only a few times a day.</summary>
-    /// <param name="done">How often the store has been renewed today.</param>
+    /// <param name="renewals">How often the store has been renewed today.</param>
     /// <param name="renew">Requests the new goods.</param>
     /// <param name="addWayBack">Called before the player leaves the store to get more money.</param>
-    public static void AskToRenew(CHARGE_DATA charge, int done, Action renew, Action addWayBack)
+    public static void AskToRenew(CHARGE_DATA charge, int renewals, Action renew, Action addWayBack)
     {
-        if (done >= charge.ChargeLimitCount)
+        if (renewals >= charge.ChargeLimitCount)
         {
             LobbyManager.ins.popup.Show(Text.Strings("SM_DailyInitializationNot"));
             return;
@@ -52,10 +52,10 @@ public static class SuppliesDeal
         popup.Show(
             Text.Strings("SM_Initialization_Supply"),
             Text.Strings("SM_Initialization_Count"),
-            charge.ChargeLimitCount - done,
+            charge.ChargeLimitCount - renewals,
             charge.CoinType,
-            charge.PriceAfter(done),
-            () => LobbyManager.ins.uiCharge.Charge(charge, done + 1, renew, addWayBack)
+            charge.PriceAfter(renewals),
+            () => LobbyManager.ins.uiCharge.Charge(charge, chargeIdx: renewals + 1, renew, addWayBack)
         );
         popup.RenewOnNewDay();
     }

@@ -32,14 +32,17 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
         if (selectedItmeCurStack < 1)
             return;
         var ship = IsDTPoint ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(item.Value) : null;
-        txtSellTitle.Value = Text.Strings(IsDTPoint ? "SM_DataTapeChangeQ" : "SM_ItemSellQ");
-        txtSellDescription.Value = Text.Strings(IsDTPoint ? "SM_DataTapeChangeCost" : "SM_ItemSellTotalCost");
+        var (question, total, button) = IsDTPoint
+            ? ("SM_DataTapeChangeQ", "SM_DataTapeChangeCost", "SM_DataTapeChange")
+            : ("SM_ItemSellQ", "SM_ItemSellTotalCost", "SM_ItemSellBtn");
+        txtSellTitle.Value = Text.Strings(question);
+        txtSellDescription.Value = Text.Strings(total);
         txtDescription.Value = ship is null ? UILobbyItemIcon.NameOf(RewardType.Item, $"{item.id}") : ship.ShipName;
         txtDTPilotName.SetActive(ship is not null);
         txtDTPilotName.Value = ship?.PilotName ?? "";
         btn_OK.txt!.Value = ITEM_DATA_LIST.IsPurse(item.MainType, item.SubType)
             ? PLAY_DATA.ins.setUI.GetUIString(OpenPurse)
-            : Text.Strings(IsDTPoint ? "SM_DataTapeChange" : "SM_ItemSellBtn");
+            : Text.Strings(button);
         itemIcon.SetItemID(item.id, selectedItmeCurStack);
         imgSellCoinType.Sprite = UIModelThumbs.Current?.GetSpriteItem(item.Sell_CoinType);
         count.SetRange(1, sellMaxCount, 1);
@@ -49,6 +52,7 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
 
     public void ClickItemSell_Sell()
     {
+        // Full credits have a message about sales. That of other currencies is the one for purchases.
         if (
             itemData.Sell_CoinType == RewardType.Money
                 ? UILobbyMaxValue.CheckMaxMoneySell(0)

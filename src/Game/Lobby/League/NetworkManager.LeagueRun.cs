@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Continues a run of the league that was interrupted. The squads are set up as in the lobby.</summary>
+// Continues a run of the league that was interrupted. The squads are set up as in the lobby.
 public sealed partial class NetworkManager
 {
     /// <summary>

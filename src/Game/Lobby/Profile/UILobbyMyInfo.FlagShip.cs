@@ -3,7 +3,7 @@ using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
 
-/// <summary>The part of the page that shows the flagship and lets the player choose another.</summary>
+// The part of the page that shows the flagship and lets the player choose another.
 public sealed partial class UILobbyMyInfo
 {
     /// <summary>Shown instead of the page while the player chooses another ship.</summary>

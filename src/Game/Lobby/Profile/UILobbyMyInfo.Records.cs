@@ -3,9 +3,7 @@ using static Vimra.Game.GAME_RECORD_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The part of the page that lists the player's records: some for each side, others for both together. The table names them.
-/// </summary>
+// The part of the page that lists the player's records: some for each side, others for both together. The table names them.
 public sealed partial class UILobbyMyInfo
 {
     /// <summary>The line from which those with a record for each side are copied.</summary>

@@ -12,8 +12,9 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
 {
     public bool IsRunning => end is not null;
 
-    /// <param name="rows">All rows of the list. Collected ones are moved to its end.</param>
-    /// <param name="each">Called with each collected row, to count its rewards.</param>
+    /// <param name="rows">All rows of the list. Each collected one is marked and moved to the end as the player sees it.</param>
+    /// <param name="each">Called with each collected row that the player sees, to count its rewards.</param>
+    /// <param name="end">Has to show the final rows and sums, because a press skips those that haven't been shown.</param>
     public void Start(
         List<UIQuestData> rows,
         IReadOnlyList<UIQuestData> collected,

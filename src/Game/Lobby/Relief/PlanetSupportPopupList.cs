@@ -65,6 +65,7 @@ public sealed class PlanetSupportPopupList : UIPopupBase
             if (it.IsOpen)
                 marks?.AddOpenPlanet(it.tData.Id);
         grid.ChangeItem(datas, keepsPlace);
+        // Updates the rows in the next frame.
         lastSecond = -1;
     }
 

@@ -73,11 +73,16 @@ public sealed partial class UILobbyPlanetSupport
 
     LobbyPlanetSupportInfo? view;
 
-    // The planet whose page or choice of ships is shown, and the side for which the ships fly.
+    /// <summary>
+    /// The planet whose page or choice of ships is shown; null before the first one. Set it before such a page opens: only the ring
+    /// does without.
+    /// </summary>
     PLANET_SUPPORT_DATA? shownPlanet;
+
+    /// <summary>The side for which the ships fly. Only the choice of ships needs it.</summary>
     SideType shownSide;
 
-    // See Eye.
+    /// <summary>What <see cref="Eye"/> has found; null to look for the camera anew.</summary>
     Camera? eye;
 
     bool HasShipChoice => currentStep is PlanetSupportStep.ShipSelect or PlanetSupportStep.ShipChange;

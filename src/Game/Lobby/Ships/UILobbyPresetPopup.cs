@@ -23,12 +23,12 @@ public sealed class UILobbyPresetPopup : UIPopupBase
         Show();
         btnPresetSetting.fncOnClick = _ => Leave(change);
         var (mode, side, era) = P_UserData.ReadPlayingShipKey(presetKey);
-        imgSide.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(1, side);
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(Eras.Classic, side);
         txtInfo.Value = (mode, era) switch
         {
             ((int)PLAY_DATA.PLAYMODE.CHALLENGE, _) => Text.Strings("SM_PresetChallenge"),
-            (_, 1) => Text.Strings("SM_PresetCampaignC"),
-            (_, 2) => Text.Strings("SM_PresetCampaignS"),
+            (_, Eras.Classic) => Text.Strings("SM_PresetCampaignC"),
+            (_, Eras.Sequel) => Text.Strings("SM_PresetCampaignS"),
             _ => Utility.GetSideText(side, 0, is_check_setting: false),
         };
         for (int i = 0; i < items.Length; i++)

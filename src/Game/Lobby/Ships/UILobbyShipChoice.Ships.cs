@@ -10,10 +10,10 @@ public sealed partial class UILobbyShipChoice
     /// <summary>Puts the ship on show on the place.</summary>
     public void OnClickEquip()
     {
-        int from = squads.GetSelectShipSlotIndex(choice.Ship);
-        if (from == Squads.LeaderOf(choice.Place) && from != choice.Place)
+        int from = squads.GetSelectShipSlotIndex(shown.Ship);
+        if (from == Squads.LeaderOf(shown.Place) && from != shown.Place)
             LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderNotChoice"));
-        else if (from >= 0 && Squads.LeaderOf(from) != Squads.LeaderOf(choice.Place))
+        else if (from >= 0 && Squads.LeaderOf(from) != Squads.LeaderOf(shown.Place))
             LobbyManager.ins.popup.ShowSelect(
                 Utility.Fill(Text.Strings("SM_ShipSelect_SquadChange"), Squads.SquadOf(from) + 1),
                 Take
@@ -25,11 +25,11 @@ public sealed partial class UILobbyShipChoice
     /// <summary>Removes the ship on show from the squads, and shows its place.</summary>
     public void OnClickRelease()
     {
-        if (squads.GetSelectShipSlotIndex(choice.Ship) is not (>= 0 and var at))
+        if (squads.GetSelectShipSlotIndex(shown.Ship) is not (>= 0 and var at))
             return;
         squads.Remove(at);
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.LeaveSound);
-        choice.LookAt(at);
+        open?.LookAt(at);
         Refresh();
     }
 
@@ -43,7 +43,7 @@ public sealed partial class UILobbyShipChoice
             Cell = "ships/cell-squad",
             Ships = _ => NetworkManager.ins.userData.AllShips().Where(it => screen.Sortie?.Allows(it) == true),
             Mark = Mark,
-            First = _ => choice.Ship,
+            First = _ => shown.Ship,
             Click = Click,
             // Without the buttons below its row, a press on the ship on show takes it.
             IsMany = static () => !HasButtons,
@@ -53,9 +53,9 @@ public sealed partial class UILobbyShipChoice
             Empty = mode == LIST_MODE.SHIP_SELECT ? SM_ShipAreaNot : SM_SideShipNotHave,
             Grid = new()
             {
-                Title = () => UILobbyShipSelectSlot.NameOf(choice.Place),
+                Title = () => UILobbyShipSelectSlot.NameOf(shown.Place),
                 Era = () => screen.Sortie.OnlyEra,
-                Viewed = () => choice.Ship,
+                Viewed = () => shown.Ship,
             },
         };
 
@@ -66,13 +66,13 @@ public sealed partial class UILobbyShipChoice
     /// <returns>Whether the list chooses this ship.</returns>
     bool Click(UIShipListItemData ship)
     {
-        choice.Ship = ship.tData.id;
+        open?.Ship = ship.tData.id;
         if (HasButtons)
         {
             RefreshInfo();
             return true;
         }
-        if (squads.GetSelectShipSlotIndex(choice.Ship) == choice.Place)
+        if (squads.GetSelectShipSlotIndex(shown.Ship) == shown.Place)
             OnClickRelease();
         else
             OnClickEquip();
@@ -84,21 +84,21 @@ public sealed partial class UILobbyShipChoice
     /// <summary>Puts the ship on show on the place, and goes on to the next empty one.</summary>
     void Take()
     {
-        if (!squads.Put(choice.Place, choice.Ship))
+        if (!squads.Put(shown.Place, shown.Ship))
         {
             LobbyManager.ins.uiTooltip.Refuse(
-                PLAY_DATA.ins.dataShip.dic.TryGetValue(choice.Ship, out var ship)
+                PLAY_DATA.ins.dataShip.dic.TryGetValue(shown.Ship, out var ship)
                     ? screen.Sortie.WhyNot(ship)
                     : Text.Strings(SM_ShipAreaNot)
             );
             return;
         }
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
-        if (squads.NextEmpty(choice.Place) is >= 0 and var next)
-            choice.LookAt(next);
+        if (squads.NextEmpty(shown.Place) is >= 0 and var next)
+            open?.LookAt(next);
         // If the ship stayed on show, "Leave" would stand where "Take" was, and a second press would take it out again.
         else if (HasButtons)
-            choice.Ship = Squads.Empty;
+            open?.Ship = Squads.Empty;
         Refresh();
     }
 
@@ -108,8 +108,8 @@ public sealed partial class UILobbyShipChoice
         ship.SetShipSelectData([.. squads.Ships], screen.Sortie.StageEra, screen.Sortie.Mode);
         ship.IsBehind = ship.IsLicense && screen.Sortie.ListMode is LIST_MODE.SHIP_SELECT or LIST_MODE.CHALLENGE;
         int at = ship.set_pos;
-        ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(choice.Place);
-        ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(choice.Place)], ship.tData.id);
+        ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(shown.Place);
+        ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(shown.Place)], ship.tData.id);
         ship.IsMissionShip = screen.Sortie.IsMissionShip(ship.tData);
         ship.EventBonus = screen.Sortie.BonusOf(ship.tData.id);
     }

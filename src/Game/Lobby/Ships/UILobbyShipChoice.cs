@@ -51,7 +51,7 @@ public sealed partial class UILobbyShipChoice : Component
     {
         Begin(value, at);
         ShowShips();
-        if (choice.Place != at)
+        if (shown.Place != at)
             LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"));
     }
 
@@ -73,21 +73,21 @@ public sealed partial class UILobbyShipChoice : Component
     public void ClickShipSelect()
     {
         MoveFrom(LobbyManager.ins.partySelect);
-        choice.LookAt(0);
+        open?.LookAt(0);
         ShowShips();
     }
 
     /// <summary>Tells everything about the ship on show.</summary>
     public void ClickDetail()
     {
-        if (PLAY_DATA.ins.dataShip.dic.TryGetValue(choice.Ship, out var ship))
+        if (PLAY_DATA.ins.dataShip.dic.TryGetValue(shown.Ship, out var ship))
             LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true);
     }
 
     /// <summary>Resets the squads to their state when the grid opened.</summary>
     public void ClickReset()
     {
-        choice.TakeBack();
+        open?.TakeBack();
         Refresh();
     }
 
@@ -105,7 +105,7 @@ public sealed partial class UILobbyShipChoice : Component
 
     public void ClickOK()
     {
-        choice.Keep();
+        open?.Keep();
         LobbyManager.ins.uiTop.ClickBack();
     }
 
@@ -136,16 +136,16 @@ public sealed partial class UILobbyShipChoice : Component
     /// <summary>The companion to whom "Cancel" returns; null for none.</summary>
     FriendSelectListData? companionBefore;
 
-    /// <summary>Whether one list closes to make room for the other.</summary>
+    /// <summary>Whether one list closes to make room for the other. <see cref="OnDisabled"/> must not end the choice then.</summary>
     bool isMoving;
 
     /// <summary>
-    /// The choice that is under way. Without one, a new one for the screen's own squads, only to be read: the start of a flight
-    /// fills the list of ships, too.
+    /// What the list of ships shows: the choice that is under way, or else the screen's own squads, because the start of a flight
+    /// fills the list, too. Only to be read; changes go to <see cref="open"/>.
     /// </summary>
-    SquadChoice choice => open ?? new(screen.Squads, screen.sel_pos);
+    SquadChoice shown => open ?? new(screen.Squads, screen.sel_pos);
 
-    Squads squads => choice.Squads;
+    Squads squads => shown.Squads;
 
     /// <summary>Whether the list of companions is open, not the grid of ships.</summary>
     static bool IsParty => LobbyManager.ins.partySelect.IsOpen;
@@ -170,7 +170,7 @@ public sealed partial class UILobbyShipChoice : Component
     void ShowShips()
     {
         var grid = LobbyManager.ins.uiShipGridList;
-        grid.Show(screen.Sortie.ListMode, screen.sideType, choice.Ship);
+        grid.Show(screen.Sortie.ListMode, screen.sideType, shown.Ship);
         info.Node.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
         MoveTo(grid.obj, grid.rectSettingParent);
     }
@@ -200,7 +200,7 @@ public sealed partial class UILobbyShipChoice : Component
     /// <summary>Goes on with the lead of another squad.</summary>
     void OpenSquad(int leader)
     {
-        choice.LookAt(leader);
+        open?.LookAt(leader);
         Refresh();
     }
 
@@ -217,13 +217,13 @@ public sealed partial class UILobbyShipChoice : Component
             LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"));
             at = leader;
         }
-        else if (at == choice.Place && squads.Ships[at] != Squads.Empty)
+        else if (at == shown.Place && squads.Ships[at] != Squads.Empty)
         {
-            choice.LookAt(at);
+            open?.LookAt(at);
             OnClickRelease();
             return;
         }
-        choice.LookAt(at);
+        open?.LookAt(at);
         Refresh();
     }
 
@@ -231,7 +231,7 @@ public sealed partial class UILobbyShipChoice : Component
     {
         Tween.Cancel(LmarkDesc.Node);
         LmarkDesc.Alpha = 0;
-        if (squads.Ships[Squads.LeaderOf(choice.Place)] != Squads.Empty)
+        if (squads.Ships[Squads.LeaderOf(shown.Place)] != Squads.Empty)
             Tween.Alpha(LmarkDesc, 1, ExplainSeconds, Ease.InOutQuart, done: Fade);
 
         void Fade() => Tween.Alpha(LmarkDesc, 0, ExplainSeconds, Ease.InOutQuart);
@@ -241,7 +241,7 @@ public sealed partial class UILobbyShipChoice : Component
     {
         if (!IsParty)
         {
-            LobbyManager.ins.uiShipList.Rows.Choose(choice.Ship);
+            LobbyManager.ins.uiShipList.Rows.Choose(shown.Ship);
             LobbyManager.ins.uiShipGridList.RefreshListSelScrollLine();
         }
         RefreshInfo();
@@ -249,17 +249,17 @@ public sealed partial class UILobbyShipChoice : Component
 
     void RefreshInfo()
     {
-        bool isHere = squads.Ships[choice.Place] == choice.Ship;
-        setting.Refresh(squads, choice.Place);
+        bool isHere = squads.Ships[shown.Place] == shown.Ship;
+        setting.Refresh(squads, shown.Place);
         btnEquip.SetActive(HasButtons && !isHere);
-        btnEquip.Get<ButtonLook>()!.IsClosed = !squads.MayFly(choice.Ship);
+        btnEquip.Get<ButtonLook>()!.IsClosed = !squads.MayFly(shown.Ship);
         btnRelease.SetActive(HasButtons && isHere);
-        btnReset.btn.IsInteractable = choice.IsChanged;
+        btnReset.btn.IsInteractable = shown.IsChanged;
         if (
-            PLAY_DATA.ins.dataShip.dic.TryGetValue(choice.Ship, out var ship)
-            && NetworkManager.ins.userData.FindShip(choice.Ship) is { } own
+            PLAY_DATA.ins.dataShip.dic.TryGetValue(shown.Ship, out var ship)
+            && NetworkManager.ins.userData.FindShip(shown.Ship) is { } own
         )
             // Without the buttons, the place that is filled is told instead of the ship's own.
-            info.Show(ship, own, HasButtons ? squads.GetSelectShipSlotIndex(ship.id) : choice.Place, screen.Sortie);
+            info.Show(ship, own, HasButtons ? squads.GetSelectShipSlotIndex(ship.id) : shown.Place, screen.Sortie);
     }
 }

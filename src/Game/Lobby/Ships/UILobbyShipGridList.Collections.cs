@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The grid's second layout: collections of ships or boost cards, one below the other.</summary>
+// The grid's second layout: collections of ships or boost cards, one below the other.
 public sealed partial class UILobbyShipGridList
 {
     public Node normalList;

@@ -34,6 +34,12 @@ public sealed class CaseDawn : Component
     const float SunBelow = 828;
     const float SunBehindCase = 424;
 
+    /// <summary>The sun rises late, once there is room above the horizon: the higher the power, the later. 1 would be evenly.</summary>
+    const float SunDelay = 3.5f;
+
+    /// <summary>The least length of the light between the halves, in metres.</summary>
+    const float ThinnestShine = 0.01f;
+
     /// <summary>The camera's angle in degrees, as the scene has it.</summary>
     const float FieldOfView = 58;
 
@@ -42,12 +48,11 @@ public sealed class CaseDawn : Component
         float horizon = Horizon + Way * Pull;
         look.LocalEuler = new(AngleOf(Horizon) - AngleOf(horizon), 0, 0);
         sky.Size = sky.Size with { Y = horizon };
-        // The sun rises late, once there is room above the horizon.
-        float height = float.Lerp(SunBelow, SunBehindCase, MathF.Pow(Math.Clamp(Pull, 0, 1), 3.5f));
+        float height = float.Lerp(SunBelow, SunBehindCase, MathF.Pow(Math.Clamp(Pull, 0, 1), SunDelay));
         sun.Anchored = sun.Anchored with { Y = -height };
         lid.LocalPosition = lid.LocalPosition with { Y = Gap / 2 };
         foot.LocalPosition = foot.LocalPosition with { Y = -Gap / 2 };
-        shine.LocalScale = shine.LocalScale with { Z = MathF.Max(Gap, 0.01f) };
+        shine.LocalScale = shine.LocalScale with { Z = MathF.Max(Gap, ThinnestShine) };
     }
 
     /// <summary>The angle in degrees below the middle of the picture at which the camera sees a height of the canvas.</summary>

@@ -157,4 +157,10 @@ public static class Purchase
     /// <summary>The name of goods.</summary>
     public static string NameOf(SHOP_DATA goods) =>
         Utility.GetString(goods.StringId, PLAY_DATA.ins.strShop, isName: true);
+
+    /// <summary>What ten cases at once contain for certain, as text; empty for other goods.</summary>
+    public static string PromiseOfTen(SHOP_DATA goods) =>
+        // Unlike the name, it stands in the row with the id of the goods.
+        PLAY_DATA.ins.strShop.dic.GetValueOrDefault(goods.Id)?.Value2
+        ?? "";
 }

@@ -36,11 +36,9 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
             Log.Warning($"Goods {data.Id} draw from no group of rewards.");
             return;
         }
-        var words = PLAY_DATA.ins.strShop;
-        string name = Utility.GetString(data.StringId, words, isName: true);
-        // What ten cases at once contain for certain.
-        string sureOfTen = words.dic.GetValueOrDefault(data.Id)?.Value2 ?? "";
-        Show(list, "SM_ShopGarch_Chance", isPercent: true, sureOfTen.Length > 0 ? $"{name} · {sureOfTen}" : name);
+        string name = Purchase.NameOf(data);
+        string promise = Purchase.PromiseOfTen(data);
+        Show(list, "SM_ShopGarch_Chance", isPercent: true, promise.Length > 0 ? $"{name} · {promise}" : name);
     }
 
     /// <summary>Lists the possible rewards of a side's daily battles, which an event may raise.</summary>

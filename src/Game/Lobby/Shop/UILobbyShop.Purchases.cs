@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Shows the rewards of a purchase, and the popups with offers on the main menu.</summary>
+// Shows the rewards of a purchase, and the popups with offers on the main menu.
 public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
 {
     const int PurchaseSound = 90019;

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Shows the rewards of subscriptions, which come by mail each day.</summary>
+// Shows the rewards of subscriptions, which come by mail each day.
 public sealed partial class UILobbyShop
 {
     /// <summary>Shows the rewards of subscriptions once a day. They wait in the mail.</summary>

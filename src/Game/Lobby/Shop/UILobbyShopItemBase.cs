@@ -23,6 +23,7 @@ public abstract class UILobbyShopItemBase : UIReuseScrollViewCell<SHOP_DATA>
         bool isClosed = !data.ContentsOpen(shopData.UnlockId, UNLOCK_VIEW_TYPE.shop);
         var rule = data.dataShopUnlock.dic.GetValueOrDefault(shopData.UnlockId);
         objLockIcon.OrNull()?.SetActive(isClosed);
+        // In the shop's texts, Code tells how to unlock the goods.
         objLock.txt.Value = isClosed
             ? Utility.Fill(data.strShop.dic.GetValueOrDefault(shopData.StringId)?.Code, rule?.shopValue)
             : "";

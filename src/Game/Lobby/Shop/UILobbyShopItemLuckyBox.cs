@@ -26,11 +26,10 @@ public sealed class UILobbyShopItemLuckyBox : UILobbyShopItemEventMarkBase
     public override void ResetData()
     {
         base.ResetData();
-        var words = PLAY_DATA.ins.strShop;
         txtName.Value = Purchase.NameOf(shopData);
-        txtExplain.Value = Utility.GetString(shopData.StringId, words);
+        txtExplain.Value = Utility.GetString(shopData.StringId, PLAY_DATA.ins.strShop);
         txtConfirm.SetActive(shopData.Change_10RewardType != RewardType.None);
-        txtConfirm.Value = words.dic.GetValueOrDefault(shopData.Id)?.Value2 ?? "";
+        txtConfirm.Value = Purchase.PromiseOfTen(shopData);
         bool isOfSide = shopData.Side is SideType.LightSide or SideType.DarkSide;
         imgSide.SetActive(isOfSide);
         if (isOfSide)

@@ -34,7 +34,7 @@ public sealed class UIMemberShipPopup : UIShopPopup
             Text.Strings("SM_Shop_EachDayDesc"),
             PLAY_DATA.ins.dataSystem.GetInt("MemberShipDays", 30)
         );
-        P_RewardData[] quests = pack.Is_QuestReward ? [.. FromQuests] : [];
+        P_RewardData[] quests = pack.Is_QuestReward ? [.. RewardsOfQuests()] : [];
         objQuests.SetActive(quests.Length > 0);
         rectQuestRewards.SetItems(quests);
     }
@@ -43,29 +43,26 @@ public sealed class UIMemberShipPopup : UIShopPopup
     /// The sum of the extra rewards that quests and their levels give to members, by kind. Those that the player has collected
     /// already bring nothing more.
     /// </summary>
-    static IEnumerable<P_RewardData> FromQuests
+    static IEnumerable<P_RewardData> RewardsOfQuests()
     {
-        get
-        {
-            var data = PLAY_DATA.ins;
-            var takenLevels = NetworkManager.ins.userData.QuestGroupData.AcheivementRewardedList;
-            var takenQuests = QuestBook
-                .List(QuestType.Achievement)
-                .Where(static it => it.Rewarded)
-                .Select(static it => it.RecordID)
-                .ToHashSet();
-            var ofQuests = data
-                .dataQuest.dicType.GetValueOrDefault((int)QuestType.Achievement, [])
-                .Where(it => !takenQuests.Contains($"{it.Id}"))
-                .Select(static it => (Type: it.MS_RewardType, Record: it.MS_RecordId, Stack: it.MS_Stack));
-            var ofLevels = data
-                .lvQuest.dic.Values.Where(it => !takenLevels.Contains(it.Level))
-                .Select(static it => (Type: it.MS_RewardType, Record: it.MS_RecordId, Stack: it.MS_Stack));
-            return ofQuests
-                .Concat(ofLevels)
-                .Where(static it => it.Type != RewardType.None)
-                .GroupBy(static it => (it.Type, it.Record), static it => it.Stack)
-                .Select(static it => P_RewardData.Of(it.Key.Type, it.Key.Record, it.Sum()));
-        }
+        var data = PLAY_DATA.ins;
+        var takenLevels = NetworkManager.ins.userData.QuestGroupData.AcheivementRewardedList;
+        var takenQuests = QuestBook
+            .List(QuestType.Achievement)
+            .Where(static it => it.Rewarded)
+            .Select(static it => it.RecordID)
+            .ToHashSet();
+        var ofQuests = data
+            .dataQuest.dicType.GetValueOrDefault((int)QuestType.Achievement, [])
+            .Where(it => !takenQuests.Contains($"{it.Id}"))
+            .Select(static it => (Type: it.MS_RewardType, Record: it.MS_RecordId, Stack: it.MS_Stack));
+        var ofLevels = data
+            .lvQuest.dic.Values.Where(it => !takenLevels.Contains(it.Level))
+            .Select(static it => (Type: it.MS_RewardType, Record: it.MS_RecordId, Stack: it.MS_Stack));
+        return ofQuests
+            .Concat(ofLevels)
+            .Where(static it => it.Type != RewardType.None)
+            .GroupBy(static it => (it.Type, it.Record), static it => it.Stack)
+            .Select(static it => P_RewardData.Of(it.Key.Type, it.Key.Record, it.Sum()));
     }
 }

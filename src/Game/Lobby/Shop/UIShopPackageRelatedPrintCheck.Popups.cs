@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Chooses the popups and icons that are shown next.</summary>
+// Chooses the popups and icons that are shown next.
 public sealed partial class UIShopPackageRelatedPrintCheck
 {
     /// <summary>Shows the next popup that is due on a screen. False if there is none.</summary>

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Decides when popups and icons are shown, and when they are shown again.</summary>
+// Decides when popups and icons are shown, and when they are shown again.
 public sealed partial class UIShopPackageRelatedPrintCheck
 {
     const string POPUP_UNLOCK_DATE = "Popup_UnlockDate_";

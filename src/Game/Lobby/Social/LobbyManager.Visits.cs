@@ -8,7 +8,7 @@ public interface IPilotPage
     void Show(P_UserVisitData host);
 }
 
-/// <summary>Visits to other players. Back leads to the screen from which the visit began.</summary>
+// Visits to other players. Back leads to the screen from which the visit began.
 public partial class LobbyManager
 {
     /// <summary>Opens another player's ships.</summary>

@@ -48,7 +48,7 @@ public static class MailBox
     /// <summary>Whether "Collect all" includes a letter. Ships, packages and cases are opened one by one.</summary>
     public static bool IsCollectable(P_MailData mail) => !IsAdvert(mail) && IsPending(mail) && !IsOpenedAlone(mail);
 
-    /// <summary>Whether a letter contains a ship, a package or a case.</summary>
+    /// <summary>Whether the first reward of a letter is a ship, a package or a case. The others don't matter.</summary>
     public static bool IsOpenedAlone(P_MailData mail) => RewardsOf(mail) is [var first, ..] && IsOpenedAlone(first);
 
     /// <summary>Whether a letter's rewards have been collected, or it has none and has been read.</summary>

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The chat of the guild.</summary>
+// The chat of the guild.
 public sealed partial class UIChatting
 {
     public Node objGuild;

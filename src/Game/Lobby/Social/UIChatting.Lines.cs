@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The lines of the open page, with the newest at the bottom.</summary>
+// The lines of the open page, with the newest at the bottom.
 public sealed partial class UIChatting
 {
     /// <summary>The seconds in which a new line moves in.</summary>

@@ -63,7 +63,7 @@ public sealed class ChatForm : Component
             objNotice!.SetActive(!row.IsEnterLine);
             return;
         }
-        objChatBG!.Color = row.IsPrivate ? Color.Named("shield").WithAlpha(0.24f) : usual;
+        objChatBG!.Color = row.IsPrivate ? Color.Named("shield").WithAlpha(PrivateAlpha) : usual;
         var account = NetworkManager.ins.userData;
         face!.Show(row.Type == ChatCellType.Me ? account.Thumbnail : row.User?.Thumbnail ?? "");
         face.Light(row.IsFriend ? Color.Accent : null);
@@ -74,6 +74,9 @@ public sealed class ChatForm : Component
     }
 
     protected override void OnCreated() => usual = objChatBG.OrNull()?.Color ?? default;
+
+    /// <summary>The alpha of the bubble of a private line.</summary>
+    const float PrivateAlpha = 0.24f;
 
     /// <summary>The colour of a bubble that everybody can read.</summary>
     [Copied]

@@ -3,7 +3,7 @@ using static Vimra.Game.FRIEND_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>The page of invitations, with gifts for friends who have followed one.</summary>
+// The page of invitations, with gifts for friends who have followed one.
 public sealed partial class UIFriend
 {
     public Node objInvite;
@@ -82,7 +82,7 @@ public sealed class UIFriendInviteItem : UIReuseScrollViewCell<FRIEND_INVITE_DAT
         m_TxtCount.Value = $"{m_Data.InviteCount}";
         m_Item.SetData(P_RewardData.Of(m_Data.RewardType, Utility.ToId(m_Data.RecordId), m_Data.Stack));
         m_TxtTitle.Value = Utility.Fill(Text.Strings("SM_FirendInviteCount"), m_Data.InviteCount);
-        m_RectReward.Alpha = isTaken ? 0.4f : 1;
+        m_RectReward.Alpha = isTaken ? TakenAlpha : 1;
         m_ObjComplete.SetActive(isTaken);
         bool isReady = store.IsReady(m_Data);
         m_BtnGet.Get<ButtonLook>()!.IsClosed = !isReady;
@@ -97,4 +97,6 @@ public sealed class UIFriendInviteItem : UIReuseScrollViewCell<FRIEND_INVITE_DAT
         NetworkManager.ins.beforWindowInvenMove = new(BeforWindow.WindowsName.Lobby_Friend, UIFriendTabMode.Inivite);
         NetworkManager.ins.SendInviteReward(m_Data.Id);
     }
+
+    const float TakenAlpha = 0.4f;
 }

@@ -93,8 +93,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
         }
         if (!CanRefresh)
         {
-            // The suggestions after this waiting time begin the next one.
-            hasSuggestions = true;
+            nextStartWait = true;
             LobbyManager.ins.uiGuildSmallPopup.ShowTime(
                 NextRefresh,
                 Text.Strings(PLAY_DATA.SM_RecommendRenewalTime),
@@ -124,8 +123,9 @@ public sealed partial class UIFriend : UILobbyPopupBase
         ("SM_Friend_AP", CompanionOrder.Power),
     ];
 
-    // Whether suggestions have come since the screen opened. The first ones don't start the waiting time.
-    bool hasSuggestions;
+    // Whether the next suggestions start the waiting time. The first ones after the screen has opened don't, unless the player
+    // has asked for others too early.
+    bool nextStartWait;
 
     UIFriendTabMode curTab;
 
@@ -141,7 +141,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
     {
         sortDropDown.Select(0);
         base.Show();
-        hasSuggestions = false;
+        nextStartWait = false;
         tabs.Open = (int)tab;
         SetTab(tab);
         NetworkManager.ins.SendFriendList();
@@ -181,9 +181,9 @@ public sealed partial class UIFriend : UILobbyPopupBase
 
     void TakeSuggestions()
     {
-        if (hasSuggestions)
+        if (nextStartWait)
             NetworkManager.ins.frinedRefreshTime = Now;
-        hasSuggestions = true;
+        nextStartWait = true;
         if (IsOpen && curTab == UIFriendTabMode.SEARCH)
             grid.PlayIntro();
     }
@@ -223,6 +223,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
         rows.Sort((a, b) => UIFriendListData.Compare(a, b, orders[sortDropDown.curSel].Order));
         if (curTab != UIFriendTabMode.Inivite)
             grid.ChangeItem(rows, keepsPlace);
+        // Each of the two is seen only on its own page.
         txtFriendCount.Value = CountOf(rows.Count, Most);
         txtRequestCount.Value = CountOf(rows.Count, PLAY_DATA.ins.dataSystem.GetInt("FriendRequestCount", 20));
         ShowNone(rows.Count == 0);

@@ -75,7 +75,7 @@ public sealed class UILobbyRankingItem : UIReuseScrollViewCell<UIRankingItemData
         var account = NetworkManager.ins.userData;
         var medal = m_Data.Medal;
         light.SetActive(medal is not null);
-        light.Color = (medal ?? Color.White).WithAlpha(who.Ranking == 1 ? 0.4f : 0.18f);
+        light.Color = (medal ?? Color.White).WithAlpha(who.Ranking == 1 ? FirstLight : MedalLight);
         objScab.SetActive(medal is not null);
         imgScab.Color = medal ?? Color.White;
         thumbnail.Show(m_Data.IsOwn ? account.Thumbnail : who.Thumbnail);
@@ -93,6 +93,10 @@ public sealed class UILobbyRankingItem : UIReuseScrollViewCell<UIRankingItemData
     }
 
     public void ClickMore() => m_OnMore?.Invoke(m_Data);
+
+    // The strength of the light behind the first player, and behind the second and third.
+    const float FirstLight = 0.4f;
+    const float MedalLight = 0.18f;
 
     /// <summary>The size of the first player's portrait, compared with the others.</summary>
     const float FirstHead = 88 / 72f;

@@ -244,7 +244,7 @@ public sealed class S2C_SellItem
 public sealed class C2S_SelectBox
 {
     public string ItemID = ""; // choice box opened
-    public OrderedDictionary<string, int> SelectList = [];
+    public OrderedDictionary<string, int> SelectList = []; // boxes to open for each choice, by its row id in the table of choices
 }
 
 public sealed class S2C_SelectBox

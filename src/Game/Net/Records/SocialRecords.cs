@@ -48,7 +48,7 @@ public sealed class P_RecommendData
 public sealed class C2S_FriendList;
 
 /// <summary>Lists about friends. Those that have not changed are null.</summary>
-public abstract class P_FriendLists
+public class P_FriendLists
 {
     public List<P_UserSimpleData>? FriendList;
     public List<string>? NewFriendList; // user ids of friends not yet seen as new

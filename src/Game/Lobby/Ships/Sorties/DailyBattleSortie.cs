@@ -15,7 +15,7 @@ public sealed class DailyBattleSortie(DAILY_BATTLE_STAGE_DATA stage)
     /// <summary>
     /// Ships of the later era fly in the squads of their campaign. Those of the first one have squads of their own here.
     /// </summary>
-    public override int Era => Row.Era > 1 ? Row.Era : base.Era;
+    public override int Era => Row.Era > Eras.Classic ? Row.Era : base.Era;
 
     public override int OnlyEra => HasEras ? Row.Era : 0;
 

@@ -14,6 +14,7 @@ public sealed class Selenite : Crystal
     {
         // The beams that stay: one in the middle, and two that begin there on each side
         Beam(ship, from: (0, -34, -3), to: (0, 40, -6), width: 7);
+        // These begin a little beyond the middle, so that each crosses its mirror image there.
         Beam(ship, (-0.01, 2, 0), (38, 22, -7), 6);
         Beam(ship, (-0.01, -2, 1), (40, -20, -5), 6);
         Knot(ship, x: 0, y: 0, z: 5, radius: 7, name: "shutter", breaksIn: "Damage3");
@@ -24,6 +25,7 @@ public sealed class Selenite : Crystal
             Beam(ship, (17, 30, 1), (30, -26, -8), 4);
         }
         Knot(ship, 24, 2, 3, 5, "shutterSide", "Damage1");
+        // This one is in the middle, but its beams are at the sides: only a pivot at x above 0 lets each side swing on its own.
         using (
             ship.Beating("knotTop", pivot: (0.1, 24, 0), axis: (0, 0, 1), degrees: 7, seconds: 4, breaksIn: "Damage2")
         )
