@@ -44,6 +44,9 @@ public partial class PLAY_DATA
     public float GetOption(OP_KEY key) =>
         dicOption is not null ? dicOption[key] : optionDefaults.GetValueOrDefault(key);
 
+    /// <summary>Whether a switch is on.</summary>
+    public bool IsOn(OP_KEY key) => GetOption(key) != 0;
+
     /// <summary>The value of a switch that is on.</summary>
     internal const float SwitchedOn = 0.01f;
 

@@ -16,7 +16,7 @@ public static partial class Utility
     const int DarkSequel = 46;
 
     static int SideTextId(SideType side, int era, bool is_check_setting) =>
-        is_check_setting && !UIOption.IsOn(PLAY_DATA.OP_KEY.IS_ERA_SETTING)
+        is_check_setting && !PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_ERA_SETTING)
             ? side switch
             {
                 SideType.LightSide => LightAlone,

@@ -150,7 +150,7 @@ public sealed partial class UILobby : Component
         var intro = LobbyManager.ins.shipIntro;
         intro.is_lobby_intro =
             PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO
-            && (!intro.is_view_lobby_intro || UIOption.IsOn(PLAY_DATA.OP_KEY.IS_LOBBY_MAIN_ANI));
+            && (!intro.is_view_lobby_intro || PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_LOBBY_MAIN_ANI));
         Service<IPractice>.Found?.SetTutorialPlayIntro();
         LobbyManager.ins.PlaceFlagShip(ship);
     }

@@ -110,7 +110,7 @@ public abstract class UILobbySideSelectBase : Component
         next[side == SideType.DarkSide ? 1 : 0].SetActive(!isClosed);
         button.txt!.Alpha = isClosed ? ClosedAlpha : 1;
         button.txt.Value = $"{NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side):#,0}";
-        button.txt.Node.Parent!.SetActive(UIOption.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP));
+        button.txt.Node.Parent!.SetActive(PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP));
     }
 }
 

@@ -189,7 +189,7 @@ public sealed partial class UILobbyTop : Component
     /// <summary>Shows the frames a second while the developers' option for the values of a battle is on.</summary>
     void ShowFPS()
     {
-        txtFPS.SetActive(UIOption.IsOn(PLAY_DATA.OP_KEY.INFO_VIEW_IS));
+        txtFPS.SetActive(PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.INFO_VIEW_IS));
         if (!txtFPS.IsShown)
             return;
         deltaTime += (Time.RealDelta * World.FramesAPicture - deltaTime) * Smoothing;

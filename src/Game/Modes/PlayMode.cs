@@ -142,7 +142,7 @@ public abstract class PlayMode
     protected static NetworkManager Hub => NetworkManager.ins;
 
     /// <summary>Whether each era has squads of its own.</summary>
-    protected static bool HasEras => UIOption.IsOn(OP_KEY.IS_ERA_SETTING);
+    protected static bool HasEras => PLAY_DATA.ins.IsOn(OP_KEY.IS_ERA_SETTING);
 
     static readonly ByMode<PlayMode> all = new(static it => it.Id, new NoMode());
 }

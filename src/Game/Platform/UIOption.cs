@@ -66,9 +66,9 @@ public static partial class UIOption
         Preferences.Set(STR_SAVE_VER, STR_CUR_VER);
         Preferences.Set(STR_SAVE_DATA, Json.Write(SAVE_DATA));
         // Saved separately too, because the first music plays before the options are read.
-        Preferences.Set(SoundManager.MusicSwitchKey, IsOn(OP_KEY.IS_SOUND_BACKGROUND_VOLUME) ? 1 : 0);
+        Preferences.Set(SoundManager.MusicSwitchKey, ins.IsOn(OP_KEY.IS_SOUND_BACKGROUND_VOLUME) ? 1 : 0);
         Preferences.Set(SoundManager.MusicLevelKey, ins.GetOption(OP_KEY.SOUND_BACKGROUND_VOLUME));
-        Preferences.Set(SoundManager.EffectSwitchKey, IsOn(OP_KEY.IS_SOUND_EFFECT_VOLUME) ? 1 : 0);
+        Preferences.Set(SoundManager.EffectSwitchKey, ins.IsOn(OP_KEY.IS_SOUND_EFFECT_VOLUME) ? 1 : 0);
         Preferences.Set(SoundManager.EffectLevelKey, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
     }
 
@@ -82,15 +82,13 @@ public static partial class UIOption
             1 => MiddleRate,
             _ => 1,
         };
-        Quality.Glows = IsOn(OP_KEY.IS_GRAPHIC_BLOOM);
-        Quality.Lights = IsOn(OP_KEY.IS_GRAPHIC_LIGHTING_ADD);
-        Quality.Shadows = IsOn(OP_KEY.QUALITY_IS_SHADOW);
+        Quality.Glows = ins.IsOn(OP_KEY.IS_GRAPHIC_BLOOM);
+        Quality.Lights = ins.IsOn(OP_KEY.IS_GRAPHIC_LIGHTING_ADD);
+        Quality.Shadows = ins.IsOn(OP_KEY.QUALITY_IS_SHADOW);
         Quality.HalvedPictures = ToCount(ins.GetOption(OP_KEY.QUALITY_IS_TEXTURE));
     }
 
     public static void SetVolumes() => SoundManager.Instance.OrNull()?.TakeChosenLevels();
-
-    public static bool IsOn(OP_KEY key) => ins.GetOption(key) != 0;
 
     // The share of the window's resolution with which the game draws at low quality.
     const float LowRate = 0.6f;

@@ -24,7 +24,7 @@ public sealed class OptionTests : NetTest
     {
         Preferences.Set(LocalPushManager.PushAdKey, onDevice);
         ServerOptions.ToWorking(new P_UserData(), new P_UserExtraOptionData { adAgreement = !isOn });
-        Assert.Equal(isOn, UIOption.IsOn(OP_KEY.IS_PUSH_EVENT));
+        Assert.Equal(isOn, PLAY_DATA.ins.IsOn(OP_KEY.IS_PUSH_EVENT));
     }
 
     [Fact]
@@ -34,9 +34,9 @@ public sealed class OptionTests : NetTest
             new P_UserData { ProtectHanger = true },
             new P_UserExtraOptionData { viewCrosshairType = 1 }
         );
-        Assert.False(UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC));
-        Assert.True(UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC));
-        Assert.False(UIOption.IsOn(OP_KEY.IS_INGAME_HP_BAR));
+        Assert.False(PLAY_DATA.ins.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC));
+        Assert.True(PLAY_DATA.ins.IsOn(OP_KEY.IS_MYINFO_PUBLIC));
+        Assert.False(PLAY_DATA.ins.IsOn(OP_KEY.IS_INGAME_HP_BAR));
         Assert.Equal(1, ServerOptions.ToRecord().viewCrosshairType);
     }
 
@@ -112,7 +112,7 @@ public sealed class OptionTests : NetTest
         Step();
         Restart();
         Assert.Equal(0.3f, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
-        Assert.False(UIOption.IsOn(OP_KEY.IS_INGAME_HP_BAR));
+        Assert.False(PLAY_DATA.ins.IsOn(OP_KEY.IS_INGAME_HP_BAR));
         Assert.Equal("0", Preferences.GetString(LocalPushManager.PushAdKey));
     }
 
@@ -124,7 +124,7 @@ public sealed class OptionTests : NetTest
         Step();
         Restart();
         Assert.Equal(Usual, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
-        Assert.True(UIOption.IsOn(OP_KEY.IS_INGAME_HP_BAR));
+        Assert.True(PLAY_DATA.ins.IsOn(OP_KEY.IS_INGAME_HP_BAR));
         Assert.Equal("", Preferences.GetString(LocalPushManager.PushAdKey));
     }
 

@@ -44,7 +44,7 @@ public sealed class OptionSheetTests : PopupTest
         AgreeToSave();
         Assert.False(sheet.isChange);
         Assert.True(box.IsOpen);
-        Assert.False(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+        Assert.False(PLAY_DATA.ins.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
     }
 
     /// <summary>Changes two options after a request, and expects that they are still to be saved when the server agrees.</summary>
@@ -55,16 +55,16 @@ public sealed class OptionSheetTests : PopupTest
         Server.Agree(new S2C_Option { UserOption = Server.Asked<C2S_Option>()!.UserOption });
         Step(2);
         Assert.True(page.isChange);
-        Assert.True(UIOption.IsOn(OP_KEY.IS_DAMAGE_FONTS));
-        Assert.False(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+        Assert.True(PLAY_DATA.ins.IsOn(OP_KEY.IS_DAMAGE_FONTS));
+        Assert.False(PLAY_DATA.ins.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
     }
 
     /// <summary>Leaves the page, and expects that nothing of the later changes is left.</summary>
     static void CheckUndone(OptionSheet page)
     {
         page.SetActive(false);
-        Assert.False(UIOption.IsOn(OP_KEY.IS_DAMAGE_FONTS));
-        Assert.True(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+        Assert.False(PLAY_DATA.ins.IsOn(OP_KEY.IS_DAMAGE_FONTS));
+        Assert.True(PLAY_DATA.ins.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
     }
 
     [Fact]
@@ -99,7 +99,7 @@ public sealed class OptionSheetTests : PopupTest
         sheet.SetActive(true);
         AgreeToSave();
         Assert.False(sheet.isChange);
-        Assert.False(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+        Assert.False(PLAY_DATA.ins.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
         Assert.True(box.IsOpen);
     }
 
@@ -111,7 +111,7 @@ public sealed class OptionSheetTests : PopupTest
         World.Destroy(sheet.Node);
         Step();
         AgreeToSave();
-        Assert.False(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+        Assert.False(PLAY_DATA.ins.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
         Assert.False(box.IsOpen);
     }
 
@@ -146,7 +146,7 @@ public sealed class OptionSheetTests : PopupTest
         AgreeToSave();
         Assert.Equal(1, left);
         Assert.True(box.IsOpen);
-        Assert.False(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+        Assert.False(PLAY_DATA.ins.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
     }
 
     [Fact]
@@ -157,7 +157,7 @@ public sealed class OptionSheetTests : PopupTest
         Assert.True(sheet.AskFirst(() => left++));
         box.ClickCancel();
         Assert.Equal(1, left);
-        Assert.True(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+        Assert.True(PLAY_DATA.ins.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
     }
 
     [Fact]
@@ -267,7 +267,7 @@ public sealed class OptionSheetTests : PopupTest
     {
         Glow.Choose(0);
         sheet.SetActive(false);
-        Assert.True(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+        Assert.True(PLAY_DATA.ins.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
         Assert.True(Quality.Glows);
     }
 }

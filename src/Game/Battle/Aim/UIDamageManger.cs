@@ -54,7 +54,7 @@ public sealed class UIDamageManger : HUDTextManager
         Node? trans = null
     )
     {
-        if (!UIOption.IsOn(OP_KEY.IS_DAMAGE_FONTS) || !UIOption.IsOn(OP_KEY.DAMGE_VIEW_IS))
+        if (!PLAY_DATA.ins.IsOn(OP_KEY.IS_DAMAGE_FONTS) || !PLAY_DATA.ins.IsOn(OP_KEY.DAMGE_VIEW_IS))
             return null;
         var text = TakeText();
         string key = isWingman ? KeyOf(fontType) : KeyOf(target, damageAmorType, isShield, fontType);
@@ -65,7 +65,7 @@ public sealed class UIDamageManger : HUDTextManager
     /// <summary>Shows the score of a destroyed enemy, but only to players who don't want to see the damage.</summary>
     public void SetScore(int score, FieldShip target)
     {
-        if (score >= 1 && !UIOption.IsOn(OP_KEY.DAMGE_VIEW_IS))
+        if (score >= 1 && !PLAY_DATA.ins.IsOn(OP_KEY.DAMGE_VIEW_IS))
             TakeText().SetText(score, target);
     }
 

@@ -98,7 +98,7 @@ public partial class BulletManager
         var place = target.GetTargetPos();
         if (aim_type == Aims.AtHeight)
             return place with { X = from.X };
-        if (given != null && aim_type == Aims.AtTarget && UIOption.IsOn(OP_KEY.IS_ENEMY_RANDOM_TARGET))
+        if (given != null && aim_type == Aims.AtTarget && PLAY_DATA.ins.IsOn(OP_KEY.IS_ENEMY_RANDOM_TARGET))
             Lead.SetTargetRandomPos(ref place);
         return place;
     }

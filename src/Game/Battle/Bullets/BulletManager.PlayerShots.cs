@@ -114,7 +114,7 @@ public partial class BulletManager
     static FieldShip? AimOf(Player ship, SHOT_DATA shot, FieldShip? given)
     {
         var ui = PlayManager.ins.mgrUI;
-        bool isOwn = ship.IsWingman && UIOption.IsOn(OP_KEY.IS_SQUAD_AIM);
+        bool isOwn = ship.IsWingman && PLAY_DATA.ins.IsOn(OP_KEY.IS_SQUAD_AIM);
         var aim = isOwn && ui.uiAimArea.aimSquard is { Length: > 1 } wings ? wings[ship.WingIndex % 2] : ui.aim;
         return shot.IsNormal
             ? given == null
@@ -141,8 +141,9 @@ public partial class BulletManager
         }
         bool isHeld =
             target is Enemy { m_IsEMP: true } or Enemy { m_CrowdControlState: not Enemy.CrowdControlState.None };
-        var place = isHeld || !UIOption.IsOn(OP_KEY.AIM_AUTO_IS) ? target.GetTargetPos() : AimBefore(bullet, target);
-        if (UIOption.IsOn(OP_KEY.IS_PLAYER_RANDOM_TARGET))
+        var place =
+            isHeld || !PLAY_DATA.ins.IsOn(OP_KEY.AIM_AUTO_IS) ? target.GetTargetPos() : AimBefore(bullet, target);
+        if (PLAY_DATA.ins.IsOn(OP_KEY.IS_PLAYER_RANDOM_TARGET))
             target.SetTargetRandomPos(ref place);
         bullet.tran.LookAt(place);
         if (ship == Lead && shot.IsNormal)
@@ -153,7 +154,7 @@ public partial class BulletManager
     void AimAhead(Bullet bullet, FieldShip ship, Node muzzle)
     {
         var battle = PlayManager.ins;
-        if (UIOption.IsOn(OP_KEY.AIM_3D_IS))
+        if (PLAY_DATA.ins.IsOn(OP_KEY.AIM_3D_IS))
             bullet.tran.Rotation = muzzle.Rotation;
         else if (battle.mgrStage.PlaceWithRoad is null && ship is Player)
         {

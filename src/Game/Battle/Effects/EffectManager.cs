@@ -272,7 +272,7 @@ public sealed partial class EffectManager : Component
             ResourceManager.PLAYEFFECT_BASE_PATH,
             ResourceManager.SIMPLER_EFFECT + key
         );
-        return !isOnEnemy && !UIOption.IsOn(OP_KEY.IS_GRAPHIC_PARTICLE) && Template.Exists(simple)
+        return !isOnEnemy && !PLAY_DATA.ins.IsOn(OP_KEY.IS_GRAPHIC_PARTICLE) && Template.Exists(simple)
             ? simple
             : ResourceManager.PathOf(ResourceManager.PLAYEFFECT_BASE_PATH, key);
     }

@@ -240,7 +240,7 @@ public partial class Enemy
     void ShowEngines()
     {
         shipModel!.SetParticleSize(1);
-        bool isOn = data_enemy!.Grade != 0 || UIOption.IsOn(PLAY_DATA.OP_KEY.IS_SHOW_ENEMY_PARTICLE);
+        bool isOn = data_enemy!.Grade != 0 || PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_SHOW_ENEMY_PARTICLE);
         foreach (var it in shipModel.particles)
             it.SetActive(isOn);
     }

@@ -91,7 +91,7 @@ public partial class Enemy : EnemyAI
         enemy_mother.OrNull() is not { } mother || mother.IsOnField && mother.data.hp > 0;
 
     /// <summary>Shows the model, unless the developers' options hide all of them.</summary>
-    public void RefreshCube() => shipModel!.obj.SetActive(!UIOption.IsOn(PLAY_DATA.OP_KEY.ENEMY_CUBE_IS));
+    public void RefreshCube() => shipModel!.obj.SetActive(!PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.ENEMY_CUBE_IS));
 
     public void SetActiveBody(bool value) => objBody.SetActive(value);
 }

@@ -156,7 +156,7 @@ public partial class EnemyManager
     {
         var wave = PlayManager.ins.mgrWave;
         if (
-            !UIOption.IsOn(OP_KEY.IS_CHALLANGE_QUICK)
+            !PLAY_DATA.ins.IsOn(OP_KEY.IS_CHALLANGE_QUICK)
             || is_enemy_target
             || !is_enemy_wait
             || wave.start_time == -1

@@ -63,7 +63,7 @@ public partial class EnemyManager
         float side = (battle.mgrCon.MAX_FLY_X + battle.mgrCam.ADD_MOVE_LENGHT + player.data.GetAimLength()) * 0.5f;
         var place = list[idx].GetTargetPos();
         float across = place.X;
-        if (!UIOption.IsOn(OP_KEY.AIM_3D_IS))
+        if (!PLAY_DATA.ins.IsOn(OP_KEY.AIM_3D_IS))
         {
             var camera = battle.mgrCam.camStage;
             float middle = camera.PixelArea.Width / 2;
@@ -124,7 +124,7 @@ public partial class EnemyManager
         return place.Z < valueZ
             && place.Z > PLAY_DATA.ins.GetOption(OP_KEY.AIM_MIN_Z)
             && (
-                !UIOption.IsOn(OP_KEY.AIM_3D_IS)
+                !PLAY_DATA.ins.IsOn(OP_KEY.AIM_3D_IS)
                 || PlayManager.ins.player.OrNull() is { } lead
                     && MathF.Abs(place.X - lead.tran.LocalPosition.X) < valueX
             );

@@ -133,7 +133,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     }
 
     /// <summary>Shows the values for developers, if the option is on.</summary>
-    public void SetOptionData() => objInfo.SetActive(UIOption.IsOn(OP_KEY.INFO_VIEW_IS));
+    public void SetOptionData() => objInfo.SetActive(PLAY_DATA.ins.IsOn(OP_KEY.INFO_VIEW_IS));
 
     /// <summary>Lets all leads come at once, and puts the buttons in their places.</summary>
     public void Reset()

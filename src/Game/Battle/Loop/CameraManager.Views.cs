@@ -55,7 +55,7 @@ public sealed partial class CameraManager
     /// <param name="speed">The seconds of the change, or <see cref="SecondsOfView"/>.</param>
     public float SetNormalCamera(float speed)
     {
-        int start = UIOption.IsOn(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA) ? FromAbove : Behind;
+        int start = PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA) ? FromAbove : Behind;
         SetCamera(start, nextval: 0, speed);
         m_CameraFixIndex = Behind;
         return m_ChangeSpeed;
@@ -79,7 +79,7 @@ public sealed partial class CameraManager
     public bool IsTopView => m_NowCamera is { TopViewCheck: 1 };
 
     /// <summary>Whether guns fire at all that is seen from above, wherever they point.</summary>
-    public bool IsTopViewShot => IsTopView && UIOption.IsOn(PLAY_DATA.OP_KEY.IS_TOPVIEW_AUTOSHOT);
+    public bool IsTopViewShot => IsTopView && PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_TOPVIEW_AUTOSHOT);
 
     /// <summary>Whether the view is the one from above in which ships can also fly ahead.</summary>
     public bool IsMoveY => m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY };

@@ -116,7 +116,7 @@ public sealed partial class PlayManager
         bool hasSkip = mgrUI.status.statusModeFront.btnSkip.IsShown;
         if (mgrIntro.is_intro || mgrIntro.obj.IsActive || hasSkip)
         {
-            bool isMission = UIOption.IsOn(PLAY_DATA.OP_KEY.IS_MISSION_PLAY);
+            bool isMission = PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_MISSION_PLAY);
             mgrEnemy.UpdateIntro(!isMission);
             if (isMission && hasSkip && mgrBoss.HasPath)
                 mgrBoss.stage.UpdateLevel(is_just_play: true);

@@ -24,7 +24,8 @@ public sealed partial class PlayManager
     /// <summary>
     /// Whether the flight costs no fuel, and an empty tank no hull: so it is in stages with a boss, unless an option asks for both.
     /// </summary>
-    internal static bool IsFuelSpared => IsBossStage && !UIOption.IsOn(PLAY_DATA.OP_KEY.IS_CHALLENGE_BOSSSTAGE_PENALTY);
+    internal static bool IsFuelSpared =>
+        IsBossStage && !PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_CHALLENGE_BOSSSTAGE_PENALTY);
 
     /// <summary>The seconds between two losses; 0 if there are none.</summary>
     float m_ChallengePenaltyTime;

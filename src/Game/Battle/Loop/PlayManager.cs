@@ -299,7 +299,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     void FollowTuning()
     {
         RefreshStage();
-        if (is_play && UIOption.IsOn(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA))
+        if (is_play && PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA))
             mgrCam.SetNormalCamera(CameraManager.SecondsOfView);
     }
 

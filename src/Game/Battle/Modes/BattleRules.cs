@@ -94,7 +94,7 @@ public class BattleRules
     public virtual void Strengthen(Enemy enemy)
     {
         float factor = 1 + Data.STAGE_AP_HP;
-        if (PlayMode.Now.GrowsEnemies && UIOption.IsOn(OP_KEY.IS_TOTAL_AP))
+        if (PlayMode.Now.GrowsEnemies && PLAY_DATA.ins.IsOn(OP_KEY.IS_TOTAL_AP))
             enemy.Grow(enemy.data.hpmax * factor, enemy.data.shield * factor);
     }
 

@@ -16,7 +16,7 @@ public sealed class LeagueRules : BattleRules
     /// <summary>Only stages with a boss have films.</summary>
     public override bool HasFilms => PlayManager.IsBossStage;
 
-    public override bool PresentsBosses => UIOption.IsOn(OP_KEY.IS_CHALLANGE_BOSS_INTRO);
+    public override bool PresentsBosses => PLAY_DATA.ins.IsOn(OP_KEY.IS_CHALLANGE_BOSS_INTRO);
 
     public override StageWords Words(StageWords chosen) =>
         chosen with

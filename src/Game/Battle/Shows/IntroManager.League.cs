@@ -76,7 +76,7 @@ public sealed partial class IntroManager
         objPlane.LocalPosition = default;
         Battle.is_play = false;
         bool hasBriefing =
-            UIOption.IsOn(PLAY_DATA.OP_KEY.IS_CHALLENGE_BRIEFING_SHOW)
+            PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_CHALLENGE_BRIEFING_SHOW)
             && Battle.mgrUI.status.statusModeFront.SetMode(isStart: false);
         SetBoosters(1);
         ShowField();

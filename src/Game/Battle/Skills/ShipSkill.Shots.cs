@@ -114,7 +114,7 @@ public partial class ShipSkill
         var camera = battle.mgrCam;
         if (gun == 0 && !camera.IsTopView)
             return battle.mgrEnemy.is_enemy_in_screen;
-        bool isFree = !UIOption.IsOn(OP_KEY.IS_AIM_SHOT) || gun == 0 && camera.IsTopViewShot;
+        bool isFree = !PLAY_DATA.ins.IsOn(OP_KEY.IS_AIM_SHOT) || gun == 0 && camera.IsTopViewShot;
         if (!isFree)
             return targetSub != null && targetSub.obj.IsShown;
         if (!battle.mgrEnemy.is_enemy_in_screen)

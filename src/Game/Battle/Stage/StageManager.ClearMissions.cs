@@ -223,7 +223,7 @@ public partial class StageManager
             goal.SetClearMissionMove(SecondsOfApproach(wave), Scale);
         if (m_IsStageClearMission && m_StageClearMission is { m_MissionData: { } stage })
             goal.SetClearMissionMove(SecondsOfApproach(stage), Scale);
-        if (UIOption.IsOn(PLAY_DATA.OP_KEY.IS_DISTANCE_MISSION))
+        if (PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_DISTANCE_MISSION))
             PlayManager.ins.mgrUI.status.distancePoint.OrNull()?.Show(goal, Scale);
     }
 
@@ -237,7 +237,7 @@ public partial class StageManager
         effect.is_ClearEffect = true;
         m_ClearEffect = effect;
         // The display has a mark of its own.
-        if (UIOption.IsOn(PLAY_DATA.OP_KEY.IS_DISTANCE_MISSION))
+        if (PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_DISTANCE_MISSION))
             effect.SetActive(false);
         SetDistanceMission(effect.scaleEffect);
     }

@@ -176,7 +176,7 @@ public sealed class ShipAPValue
     static PLAY_DATA Data => PLAY_DATA.ins;
 
     /// <summary>Whether the growth of all ships counts, instead of the bonus of the ship's class.</summary>
-    internal static bool HasBoard => UIOption.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP);
+    internal static bool HasBoard => PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP);
 
     void AddLevel(SHIP_DATA ship, int level)
     {

@@ -11,7 +11,7 @@ public sealed class StagePower : Component
     /// <param name="recommended">The power that the stage asks for.</param>
     public void SetData(float recommended, SideType side)
     {
-        Node.SetActive(UIOption.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP));
+        Node.SetActive(PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP));
         float own = NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side);
         var (name, colour) = Utility.GetRecommendAPLevelName(Utility.GetLOD(recommended, own));
         txtTag.Value = name;

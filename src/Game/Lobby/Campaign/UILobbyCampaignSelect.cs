@@ -20,7 +20,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
     }
 
     /// <summary>Whether the option for eras is on. Otherwise a side has only one campaign, and its stages open at once.</summary>
-    public static bool HasChoice => UIOption.IsOn(PLAY_DATA.OP_KEY.IS_ERA_SETTING);
+    public static bool HasChoice => PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_ERA_SETTING);
 
     public override void Show() => Show(side);
 

@@ -72,7 +72,7 @@ public sealed class ShipMissionList : Component
             return;
         }
         // If the option for eras is on, a ship flies only the campaigns of its own era.
-        int era = UIOption.IsOn(PLAY_DATA.OP_KEY.IS_ERA_SETTING) ? ship.Era_Type : 0;
+        int era = PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_ERA_SETTING) ? ship.Era_Type : 0;
         data.RaderMove(
             place,
             $"{Utility.GetCurStage(ship.type_side, era)}",

@@ -45,7 +45,8 @@ public sealed partial class UILobbyShipsInfo
 
     /// <summary>Whether a page has a tab. Wingmen have one only if the option for the side's total power is on.</summary>
     bool IsOffered(ShipsCenterViewMode mode) =>
-        pages.ContainsKey(mode) && (mode != ShipsCenterViewMode.Wingman || UIOption.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP));
+        pages.ContainsKey(mode)
+        && (mode != ShipsCenterViewMode.Wingman || PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP));
 
     bool HasNews(ShipsCenterViewMode mode) =>
         pages.TryGetValue(mode, out var page)

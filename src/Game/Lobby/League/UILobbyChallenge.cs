@@ -254,7 +254,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         }
         var account = NetworkManager.ins.userData;
         bool isSeason = shown.IsSeason;
-        bool hasPower = UIOption.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP);
+        bool hasPower = PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP);
         txtPoint.Value = $"{account.ChallengePoint:#,0}";
         objWaiting.SetActive(!isSeason);
         objSeasonTime.SetActive(isSeason);

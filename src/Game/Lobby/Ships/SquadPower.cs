@@ -41,7 +41,7 @@ public sealed class SquadPower : Component
         txtMore.SetActive(bonus > 0);
         txtMore.Value = $"+{bonus:#,0}";
         // The view of all squads tells the number. Here the mark on the gauge does.
-        txtStage.SetActive(!UIOption.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP));
+        txtStage.SetActive(!PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP));
         txtUserSuard.SetActive(!txtStage.Node.IsActive);
         txtStage.Value = Utility.Fill(Text.Strings("SM_Squad_Stage"), $"{wanted:#,0}");
         var (name, colour) = LevelOf(squads, squad, sortie);

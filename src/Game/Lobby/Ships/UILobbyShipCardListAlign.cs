@@ -118,7 +118,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
     {
         if (LobbyManager.ins.ShipLists.TryGetValue(curShowType, out var list))
             ShowNews(list.SideNews ?? (static _ => false));
-        bool isShown = SetShowTotalAP || UIOption.IsOn(OP_KEY.IS_TOTAL_AP);
+        bool isShown = SetShowTotalAP || PLAY_DATA.ins.IsOn(OP_KEY.IS_TOTAL_AP);
         for (int i = 0; i < txtAPdesc.Length; i++)
         {
             txtAPdesc[i].SetActive(isShown);

@@ -34,7 +34,7 @@ public sealed partial class UILobbyShipChoice
     }
 
     /// <summary>Whether a ship is taken by a button below its row, not by a press on the ship.</summary>
-    static bool HasButtons => UIOption.IsOn(OP_KEY.IS_SHIP_SELECT_EQUIP);
+    static bool HasButtons => PLAY_DATA.ins.IsOn(OP_KEY.IS_SHIP_SELECT_EQUIP);
 
     /// <summary>The settings of the grid for a kind of stages.</summary>
     ShipListMode SettingsOf(LIST_MODE mode) =>

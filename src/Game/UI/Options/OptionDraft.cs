@@ -34,8 +34,8 @@ sealed class OptionDraft
         var sent = Copy();
         var savedThen = saved;
         NetworkManager.ins.SendOptionSetting(
-            !UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
-            !UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC),
+            !PLAY_DATA.ins.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
+            !PLAY_DATA.ins.IsOn(OP_KEY.IS_MYINFO_PUBLIC),
             ServerOptions.ToRecord(),
             () =>
             {

@@ -50,8 +50,8 @@ static class ServerOptions
 
     public static void StoreConsents()
     {
-        Preferences.Set(LocalPushManager.PushAdKey, UIOption.IsOn(OP_KEY.IS_PUSH_EVENT) ? 1 : 0);
-        Preferences.Set(LocalPushManager.PushNightKey, UIOption.IsOn(OP_KEY.IS_PUSH_LATE_NIGHT) ? 1 : 0);
+        Preferences.Set(LocalPushManager.PushAdKey, PLAY_DATA.ins.IsOn(OP_KEY.IS_PUSH_EVENT) ? 1 : 0);
+        Preferences.Set(LocalPushManager.PushNightKey, PLAY_DATA.ins.IsOn(OP_KEY.IS_PUSH_LATE_NIGHT) ? 1 : 0);
     }
 
     /// <summary>Makes a new record, because the account keeps its own until the server has agreed.</summary>
@@ -62,7 +62,7 @@ static class ServerOptions
             viewCrosshairType = ToCount(ins.GetOption(OP_KEY.VIEW_CROSSHAIR_TYPE)),
         };
         foreach (var (key, field) in switches)
-            field(record) = UIOption.IsOn(key);
+            field(record) = PLAY_DATA.ins.IsOn(key);
         return record;
     }
 }

@@ -33,7 +33,7 @@ public sealed class UILobbyOptionVolume : Component
         });
         btnVol.btn.Click.Add(() =>
         {
-            ins.dicOption![keySwitch] = UIOption.IsOn(keySwitch) ? 0 : SwitchedOn;
+            ins.dicOption![keySwitch] = PLAY_DATA.ins.IsOn(keySwitch) ? 0 : SwitchedOn;
             Refresh();
             changed();
         });
@@ -52,7 +52,7 @@ public sealed class UILobbyOptionVolume : Component
     void Refresh()
     {
         float volume = ins.GetOption(key);
-        bool isMuted = volume == 0 || !UIOption.IsOn(keySwitch);
+        bool isMuted = volume == 0 || !PLAY_DATA.ins.IsOn(keySwitch);
         txtVol.Value = $"{MathF.Round(volume * 100)}";
         objBar.SetActive(!isMuted);
         imgOff.SetActive(isMuted);

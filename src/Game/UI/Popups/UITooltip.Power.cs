@@ -27,7 +27,7 @@ public sealed partial class UITooltip
     public void ShowAP(float y)
     {
         curAP = NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, curSide);
-        if (!UIOption.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP) || curAP == preAP)
+        if (!PLAY_DATA.ins.IsOn(PLAY_DATA.OP_KEY.IS_TOTAL_AP) || curAP == preAP)
             return;
         // In a guide, a pilot speaks of the same in this place.
         if (Service<IPractice>.Found is { m_IsUITutorial: true })

@@ -171,7 +171,7 @@ public abstract class Sortie
     protected static PLAY_DATA Data => PLAY_DATA.ins;
 
     /// <summary>Whether the option for eras is on.</summary>
-    protected static bool HasEras => UIOption.IsOn(OP_KEY.IS_ERA_SETTING);
+    protected static bool HasEras => PLAY_DATA.ins.IsOn(OP_KEY.IS_ERA_SETTING);
 
     bool HasLicence(SHIP_DATA ship) => !Mode.NeedsLicence || Utility.IsLicense(ship.type_side, ship.Era_Type, Account);
 }
