@@ -13,11 +13,12 @@ static class LobbyBench
     {
         // Without the music, which is unpacked in a thread of its own if there are loudspeakers.
         Open();
-        // The hangar and the ship come, and the figures have counted up.
+        // The hangar and the ship come, and the figures have counted up. The runtime gets the time to compile what is called often:
+        // until then, clocks leave garbage.
         for (int i = 0; i < Frames; i++)
         {
             Step();
-            Thread.Sleep(1);
+            Thread.Sleep(4);
         }
         double time = Figure.Median(Frames, Step);
         Figure.Tell("the idle lobby, a frame without drawing", time, 3, "ms");
