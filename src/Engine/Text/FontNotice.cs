@@ -17,8 +17,8 @@ public static class FontNotice
     public static string OfFile => FileVersionInfo.GetVersionInfo(FontFiles.Package).LegalCopyright ?? "";
 
     /// <summary>
-    /// The wanted texts of the font's table "name", see https://learn.microsoft.com/typography/opentype/spec/name. It has each
-    /// text for several systems.
+    /// The wanted texts of the font's table "name" (https://learn.microsoft.com/typography/opentype). It has each text for several
+    /// systems.
     /// </summary>
     static IEnumerable<string> Texts(byte[] table)
     {

@@ -6,7 +6,7 @@ namespace Vimra.Engine;
 /// <summary>
 /// How much nearer two letters of a font stand than their widths say, such as "A" and "V". They are read from the font's table
 /// "GPOS", because Skia knows only the older "kern". All offsets here are those of
-/// https://learn.microsoft.com/typography/opentype/spec/gpos, whose names stand in the comments.
+/// the OpenType format (https://learn.microsoft.com/typography/opentype), whose names stand in the comments.
 /// </summary>
 internal sealed class Kerning
 {
