@@ -47,10 +47,11 @@ public sealed class BattlRecordStage(BATTLE_RECORD_STAGE_DATA row, int tab)
 /// <summary>A battle of the records with all its difficulties.</summary>
 public sealed class UIBattleRecordGroupData
 {
-    public UIBattleRecordGroupData(BATTLE_RECORD_TAB_DATA tab, BATTLE_RECORD_GROUP_DATA row)
+    public UIBattleRecordGroupData(BATTLE_RECORD_TAB_DATA tab, BATTLE_RECORD_GROUP_DATA row, int index)
     {
         m_Tab = tab;
         m_TableData = row;
+        m_Index = index;
         all =
         [
             .. Data
@@ -64,6 +65,9 @@ public sealed class UIBattleRecordGroupData
 
     public readonly BATTLE_RECORD_TAB_DATA m_Tab;
     public readonly BATTLE_RECORD_GROUP_DATA m_TableData;
+
+    /// <summary>The place of the battle in its tab, from 0. Those that aren't shown count, too.</summary>
+    public readonly int m_Index;
 
     /// <summary>The difficulties that can be flown.</summary>
     public readonly List<BattlRecordStage> m_StageData;
@@ -97,7 +101,7 @@ public sealed class UIBattleRecordGroupData
             .. Data
                 .dataBattleRecrodGroup.m_Dic.GetValueOrDefault(tab.TabId, [])
                 .OrderBy(static row => row.GroupId)
-                .Select(row => new UIBattleRecordGroupData(tab, row)),
+                .Select((row, index) => new UIBattleRecordGroupData(tab, row, index)),
         ];
 
     /// <summary>The battle at a difficulty; null if it doesn't have that.</summary>
