@@ -1,12 +1,14 @@
 using System.Numerics;
 using Vimra.Engine;
+using Vimra.Game;
 using Group = Vimra.Engine.Group;
 
 namespace Vimra.Play;
 
 /// <summary>
-/// Checks in driven runs that players can read what is on the screen: no text may be cut off or leave its frame, and no two may
-/// overlap. What is wrong at two looks in a row is logged as an error, as texts pass each other while they move.
+/// Checks in driven runs that players can read what is on the screen: no text may be cut off, leave its frame, overlap another or
+/// lie below a pilot who speaks. What is wrong at two looks in a row is logged as an error, as texts pass each other while they
+/// move.
 /// </summary>
 sealed class Legibility
 {
@@ -16,6 +18,7 @@ sealed class Legibility
         if (++frames % LookEvery != 0)
             return;
         texts.Clear();
+        voices.Clear();
         foreach (var scene in Scenes.All.Append(Scenes.Kept))
         foreach (var root in scene.Nodes)
             Add(root, default);
@@ -45,6 +48,9 @@ sealed class Legibility
     // The texts on the screen in the order in which they are drawn.
     readonly List<Seen> texts = [];
 
+    // Pilots who speak in a battle, and the number of texts that are drawn before them.
+    readonly List<(Node Node, int Below)> voices = [];
+
     // Faults that have been logged, and all of the last look.
     readonly HashSet<string> told = [];
     HashSet<string> before = [];
@@ -70,6 +76,10 @@ sealed class Legibility
                     faults.Add($"{text.Node.Path} lies over {covered.Node.Path}: {text.Value}, {covered.Value}");
                 }
         }
+        foreach (var (voice, below) in voices)
+            for (int i = 0; i < below; i++)
+                if (Covers(voice, texts[i]))
+                    faults.Add($"{voice.Path} covers {texts[i].Text.Node.Path}");
         return faults;
     }
 
@@ -84,6 +94,8 @@ sealed class Legibility
             return;
         if (node.HasRect)
         {
+            if (node.Get<CoversOthers>() is { IsVoice: true })
+                voices.Add((node, texts.Count));
             if (node.Get<Text>() is { Enabled: true, Value.Length: > 0 } text && alpha * text.Alpha >= Clear)
             {
                 var area = OnCanvas(node, text.Filled);
@@ -127,6 +139,11 @@ sealed class Legibility
             && AreNear(one.Text.Node, other.Text.Node)
             && !IsCovered(both.Middle, one.Text.Node, other.Text.Node);
     }
+
+    /// <summary>Whether a voice lies over a text of its canvas. Numbers in the field, on another one, pass below it.</summary>
+    static bool Covers(Node voice, in Seen text) =>
+        OnCanvas(voice, voice.Rect.Area).Within(text.Area) is { Width: > Touch, Height: > Touch }
+        && voice.GetAbove<Canvas>() == text.Text.GetAbove<Canvas>();
 
     static bool AreNear(Node one, Node other) =>
         Above(one).Take(Near).Intersect(Above(other).Take(Near)).Any(static it => it.Get<Canvas>() is null);
