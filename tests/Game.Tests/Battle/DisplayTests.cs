@@ -153,6 +153,21 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
+    public void What_the_leader_gives_is_explained_only_while_the_display_is_shown()
+    {
+        Begin();
+        Display.BeginFight();
+        var gift = Display.status.m_UILeaderBuff;
+        gift.ShowToolTip();
+        Assert.True(gift.m_ObjToolTip.IsActive);
+        Display.status.SetControlLock();
+        Assert.False(gift.m_ObjToolTip.IsActive);
+        // The badge can't be seen now, but pressed.
+        gift.ShowToolTip();
+        Assert.False(gift.m_ObjToolTip.IsActive);
+    }
+
+    [Fact]
     public void Options_that_the_server_keeps_count_in_the_battle_at_once()
     {
         var server = SaveWithoutBars();

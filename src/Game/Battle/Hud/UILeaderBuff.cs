@@ -44,10 +44,10 @@ public sealed class UILeaderBuff : Component
         m_ObjToolTip.SetActive(false);
     }
 
-    /// <summary>Opens or closes the explanation.</summary>
+    /// <summary>Opens or closes the explanation, unless the display is hidden: the badge takes presses then, too.</summary>
     public void ShowToolTip()
     {
-        if (!hasText)
+        if (!hasText || PlayManager.ins.mgrUI.status.IsAway)
             return;
         // In front of messages and of pilots who speak.
         m_ObjToolTip.SetParent(GetAbove<Canvas>()!.Node);

@@ -36,6 +36,7 @@ public partial class UIStatus
     public void SetControlLock()
     {
         IsOut = true;
+        m_UILeaderBuff.SetActiveToolTip(false);
         var hud = PlayManager.ins.mgrUI;
         hud.uiMsg.Hide();
         hud.m_UIComboMessage.OrNull()?.Hide();
