@@ -24,4 +24,6 @@ public sealed class UIHorizontalRange : Component
         if (m_HLayoutGroupTran != null)
             m_HLayoutGroupTran.Width = width;
     }
+
+    protected override void OnEnabled() => UpdatePostion();
 }
