@@ -40,7 +40,8 @@ public static class SampleSquad
 
         int[] flying = [squad[0].id, .. otherLeads.Select(static it => it.id)];
         Data.PLAY_SHIP = [.. flying.Concat(Flight.NoLeaders).Take(CDefine.MaxSquadron)];
-        Data.PLAY_WING = [squad[1].id, squad[2].id, .. Flight.NoWingmen[CDefine.WingmenPerSquad..]];
+        // If the other leads leave too few ships, places for wingmen stay empty.
+        Data.PLAY_WING = [.. squad[1..].Select(static it => it.id), .. Flight.NoWingmen[(squad.Length - 1)..]];
         int power = PowerOf(squad);
         var board = NetworkManager.ins.userData.BoardData;
         board.Light[(int)BoardType.AP] = board.Dark[(int)BoardType.AP] = P_BoardData.FromScore(power);
