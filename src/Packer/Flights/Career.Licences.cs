@@ -15,7 +15,6 @@ sealed partial class Career
     /// <summary>Takes the next flight for a licence, if one is open.</summary>
     public void FlyForLicence()
     {
-        seeksLicence = true;
         if (licenceFlight is { } next)
             Fly($"{PLAY_DATA.PLAYMODE.LICENSE_STAGE}:{next}", firstSeed + ++Flights, nameof(C2S_LicenseStageEnd));
     }

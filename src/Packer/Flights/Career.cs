@@ -35,6 +35,9 @@ sealed partial class Career : IDisposable
     /// <summary>The flights so far, without daily battles.</summary>
     public int Flights { get; private set; }
 
+    /// <summary>The flights whose faults are still to be printed, those of daily battles and licences among them.</summary>
+    public List<TrialFlight> Flown { get; } = [];
+
     /// <summary>The hours over which the flights were spread: fuel has to come back.</summary>
     public double Hours => (now - Begin).TotalHours;
 
@@ -54,8 +57,10 @@ sealed partial class Career : IDisposable
     public bool MayFly(string stage) => Data.StageGroupStateList.ContainsKey(stage[..3]);
 
     /// <summary>Flies a stage of the campaign, with the ships as they are now. The daily battles come before it.</summary>
-    public TrialFlight Fly(string stage)
+    /// <param name="forLicence">Whether the income goes into the ships for the next licence.</param>
+    public TrialFlight Fly(string stage, bool forLicence = false)
     {
+        seeksLicence = forLicence;
         if (Flights > 0 && Flights % FlightsADay == 0)
             BeginDay();
         while (dailyBattle is { } battle)
@@ -64,8 +69,12 @@ sealed partial class Career : IDisposable
     }
 
     /// <param name="end">The request that ends a flight of this kind.</param>
-    TrialFlight Fly(string stage, int seed, string end) =>
-        TrialFlight.Fly(stage, seed, TakeOff, flight => Land(flight, end));
+    TrialFlight Fly(string stage, int seed, string end)
+    {
+        var flown = TrialFlight.Fly(stage, seed, TakeOff, flight => Land(flight, end));
+        Flown.Add(flown);
+        return flown;
+    }
 
     /// <returns>The factor by which the squad is stronger than its ships.</returns>
     float TakeOff(TrialFlight flight)

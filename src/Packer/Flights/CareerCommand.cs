@@ -15,6 +15,7 @@ static class CareerCommand
         Console.SetError(TextWriter.Null);
         using var career = new Career(seed);
         output.WriteLine(Table.Head);
+        int faults = 0;
         string? before = null;
         foreach (string stage in chapters.Split('+').SelectMany(Stages))
         {
@@ -25,10 +26,10 @@ static class CareerCommand
             {
                 if (repeated == MostWhileClosed)
                 {
-                    output.WriteLine($"{stage} doesn't open.");
+                    Tell($"{stage} doesn't open.");
                     return 1;
                 }
-                career.Fly(before);
+                career.Fly(before, forLicence: true);
                 career.FlyForLicence();
                 repeated++;
             }
@@ -37,7 +38,7 @@ static class CareerCommand
             {
                 if (++lost > MostLost)
                 {
-                    output.WriteLine($"{stage} can't be won.");
+                    Tell($"{stage} can't be won.");
                     return 1;
                 }
                 // The stage before pays for stronger ships.
@@ -46,10 +47,18 @@ static class CareerCommand
                 career.Fly(before);
                 repeated++;
             }
-            output.WriteLine(Table.LineOf(new(stage, career, first.Power, lost, repeated)));
+            Tell(Table.LineOf(new(stage, career, first.Power, lost, repeated)));
             before = stage;
         }
-        return 0;
+        return faults == 0 ? 0 : 1;
+
+        // Prints a line, and below it the faults of all flights since the line before.
+        void Tell(string line)
+        {
+            output.WriteLine(line);
+            faults += FlyCommand.PrintFaults(career.Flown, output);
+            career.Flown.Clear();
+        }
     }
 
     /// <summary>A stage that has been won. The career tells how the player stands then.</summary>

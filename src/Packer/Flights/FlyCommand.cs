@@ -87,11 +87,12 @@ static class FlyCommand
         );
 
     /// <summary>Prints the faults below the line of the stage, and returns their number.</summary>
-    internal static int PrintFaults(IEnumerable<TrialFlight> flights)
+    /// <param name="output">Where to; null for the console.</param>
+    internal static int PrintFaults(IEnumerable<TrialFlight> flights, TextWriter? output = null)
     {
         string[] faults = [.. flights.SelectMany(static it => it.Faults).Distinct()];
         foreach (string fault in faults)
-            Console.WriteLine($"    {fault}");
+            (output ?? Console.Out).WriteLine($"    {fault}");
         return faults.Length;
     }
 
