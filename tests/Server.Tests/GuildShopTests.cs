@@ -71,6 +71,25 @@ public sealed class GuildShopTests : GuildTest
         Assert.Equal(New, Guild().ShopUpdate);
     }
 
+    [Fact]
+    public void Who_pays_for_new_goods_gets_at_least_one_other()
+    {
+        Prepare(static context => context.Data.Cash = 100_000);
+        LogInWithGuild(static _ => { });
+        string[] seen = Kinds(Ask<S2C_GuildShopList>(new C2S_GuildShopList()));
+        for (int i = 0; i < 25; i++)
+        {
+            // They can be renewed five times a day.
+            SetClock(Now.AddDays(i / 5));
+            string[] next = Kinds(Ask<S2C_GuildShopRefresh>(new C2S_GuildShopRefresh()));
+            Assert.NotEmpty(next.Except(seen));
+            seen = next;
+        }
+
+        static string[] Kinds(P_SuppliesGroupBase shop) =>
+            [.. shop.SuppliesList.Select(static it => it.RewardData!.RecordID)];
+    }
+
     /// <summary>Logs in the founder of a guild with some level and credits.</summary>
     void LogInWithGuild(int level, int credits) =>
         LogInWithGuild(guild =>

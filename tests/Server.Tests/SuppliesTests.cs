@@ -112,11 +112,24 @@ public sealed class SuppliesTests : ServerTest
     }
 
     [Fact]
-    public void Supplies_are_renewed_for_a_price()
+    public void Who_pays_for_new_supplies_gets_at_least_one_other_good()
     {
+        // The store with the fewest goods.
+        const string Tapes = "5";
+        Prepare(static context => context.Data.Cash = 100_000);
         LogInFarOn();
-        long first = Look().GUID;
-        AssertAccepted(new C2S_ResetSuppliesGroup { TabID = Store });
-        Assert.NotEqual(first, Look().GUID);
+        string[] seen = Kinds(Ask<S2C_SuppliesGroupList>(new C2S_SuppliesGroupList()).SuppliesGroupList[Tapes]);
+        for (int i = 0; i < 25; i++)
+        {
+            // They can be renewed five times a day.
+            SetClock(Now.AddDays(i / 5));
+            var reply = Ask<S2C_ResetSuppliesGroup>(new C2S_ResetSuppliesGroup { TabID = Tapes });
+            string[] next = Kinds(reply.SuppliesGroupData!);
+            Assert.NotEmpty(next.Except(seen));
+            seen = next;
+        }
+
+        static string[] Kinds(P_SuppliesGroupData store) =>
+            [.. store.SuppliesList.Select(static it => it.RewardData!.RecordID)];
     }
 }

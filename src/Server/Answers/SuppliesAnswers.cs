@@ -54,6 +54,25 @@ static class SuppliesAnswers
             Price = PriceOf(goods, coin),
         };
 
+    /// <summary>
+    /// Draws the goods of a store, one from each group. If they have all been there the last time, one gives way to another,
+    /// unless the groups have no other.
+    /// </summary>
+    /// <param name="last">The store's goods until now; null for a player's first ones.</param>
+    internal static P_RewardData?[] Draw(RequestContext context, IEnumerable<int> groups, List<P_SuppliesData>? last)
+    {
+        int[] places = [.. groups];
+        P_RewardData?[] goods = [.. places.Select(context.Roll)];
+        for (int i = 0; i < places.Length && goods.OfType<P_RewardData>().All(WasThere); i++)
+        {
+            var lines = Tables.dataReward.dicGroup.GetValueOrDefault(places[i]) ?? [];
+            goods[i] = context.Roll(lines.FindAll(it => !WasThere(it.Reward))) ?? goods[i];
+        }
+        return goods;
+
+        bool WasThere(P_RewardData good) => last?.Exists(it => IsSame(it.RewardData!, good)) == true;
+    }
+
     static SUPPLIES_TAB_DATA Find(string? id) =>
         Tables.dataSuppliseTab.dic.TryGetValue(Utility.ToId(id), out var tab) && tab.IsSell
             ? tab
@@ -83,8 +102,7 @@ static class SuppliesAnswers
             NextResetTime = context.Now.AddSeconds(Math.Max(60, tab.LifeTime)),
             SuppliesList =
             [
-                .. (choice?.Reward ?? [])
-                    .Select(context.Roll)
+                .. Draw(context, choice?.Reward ?? [], last?.SuppliesList)
                     .OfType<P_RewardData>()
                     .Select(it => Offer(it, tab.SellType))
                     .Where(it => it.Price > 0)

@@ -13,7 +13,7 @@ static class GuildShopAnswers
         context.MyGuild();
         var charge = Tables.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.GuildShopRefresh);
         var paid = context.BuyCharge(charge, ref context.Data.DailyData.GuildShopReset);
-        context.Account.GuildShop = null;
+        context.Account.GuildShop?.NextResetTime = default;
         return Show(
             new S2C_GuildShopRefresh { Pay = paid, ResetCount = context.Data.DailyData.GuildShopReset },
             context
@@ -78,20 +78,18 @@ static class GuildShopAnswers
     static P_SuppliesGroupBase? TodaysShop(RequestContext context) =>
         context.Account.GuildShop is { } shop && shop.NextResetTime > context.Now ? shop : null;
 
-    /// <summary>Draws the good for a place in the shop.</summary>
-    static P_SuppliesData Deal(RequestContext context, GUILD_SHOP_GOODS place) =>
-        SuppliesAnswers.Offer(context.Roll(place.Reward) ?? new P_RewardData(), RewardType.GuildPoint);
-
     /// <summary>Fills in the player's own goods in the guild's shop, which are new each day.</summary>
     static T Show<T>(T reply, RequestContext context)
         where T : P_SuppliesGroupBase
     {
         var (guild, _) = context.MyGuild();
+        var last = context.Account.GuildShop?.SuppliesList;
         var shop = TodaysShop(context) ?? new P_SuppliesGroupBase { NextResetTime = context.Tomorrow };
         context.Account.GuildShop = shop;
         // Also adds goods if the shop has got more places since.
-        foreach (var place in GoodsOf(guild).Skip(shop.SuppliesList.Count))
-            shop.SuppliesList.Add(Deal(context, place));
+        var places = GoodsOf(guild).Skip(shop.SuppliesList.Count).Select(static it => it.Reward);
+        foreach (var goods in SuppliesAnswers.Draw(context, places, last))
+            shop.SuppliesList.Add(SuppliesAnswers.Offer(goods ?? new P_RewardData(), RewardType.GuildPoint));
         reply.NextResetTime = shop.NextResetTime;
         reply.SuppliesList = shop.SuppliesList;
         return reply;
