@@ -281,6 +281,9 @@ public sealed class QuestTests : PageTest
         Lobby.uiTop.Init();
         Open(AchievementTab).ClickGetAll();
         Server.Agree(new S2C_QuestReward());
+        Step();
+        // At the turn of a month no membership is announced for a moment.
+        Data.eventShortcutList.SetData([]);
         Pass(0.4f);
         Assert.Equal(credits, Shown(Lobby.uiTop.txtMoneyGain));
         Assert.Equal(crystals, Shown(Lobby.uiTop.txtCashGain));

@@ -41,7 +41,7 @@ public sealed partial class UILobbyQuest
     void Count(UIQuestData quest)
     {
         if (quest is { IsForMembers: true, Rewards: [.. var own, var extra] })
-            CountAchievement(own.FirstOrDefault(), Purchase.HeldOf(QuestBook.Membership!) is null ? null : extra);
+            CountAchievement(own.FirstOrDefault(), isMSLock ? null : extra);
         else
             foreach (var reward in quest.Rewards)
                 LobbyManager.ins.uiTop.GetAllShowGoods(reward.Type, reward.Stack);
