@@ -61,6 +61,20 @@ public sealed class BattleLimitsTests : ServerTest
         Assert.Equal(told, Json.Write(flown.DestroyList));
     }
 
+    [Fact]
+    public void A_boss_counts_once_however_many_a_report_claims()
+    {
+        const int StageWithBoss = 121010;
+        const string Boss = "4216";
+        var claimed = new C2S_StageEnd
+        {
+            playTime = 60,
+            DestroyList = new() { [Boss] = 50 },
+        };
+        BattleLimits.Of(Tables.dataStage.dic[StageWithBoss]).Apply(claimed, isWon: false);
+        Assert.Equal(1, claimed.DestroyList[Boss]);
+    }
+
     // The boss of this stage is called after a minute, and its script runs on for another quarter of a minute.
     [Fact]
     public void A_boss_that_is_destroyed_early_wins_the_battle()

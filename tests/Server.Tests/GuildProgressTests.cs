@@ -135,7 +135,7 @@ public sealed class GuildProgressTests : GuildTest
             {
                 RecordID = $"{Ids.FirstStage}",
                 playTime = 20,
-                DestroyList = { ["101"] = 3 },
+                DestroyList = { [EnemyOf(Tables.dataStage.dic[Ids.FirstStage])] = 3 },
             }
         );
         Assert.Equal(3, CountOn(day: 0));

@@ -189,7 +189,7 @@ public sealed class OperationTests : ServerTest
                 RecordID = $"{stage}",
                 Clear = true,
                 playTime = 170,
-                DestroyList = new() { ["107"] = 30 },
+                DestroyList = new() { [EnemyOf(Tables.dataLicenseStageData.dic[stage])] = 30 },
                 DropItemList = new() { ["2_2"] = 4 },
             }
         );

@@ -13,7 +13,6 @@ public sealed class RealFlightTests : ServerTest
     readonly C2S_StageEnd league = TrialFlight.Fly($"CHALLENGE:{LeagueStage}", share: 8, style: PlayStyle.Still).Report;
 
     const int LeagueStage = 7201;
-    const string SmallShip = "103";
     const string NotInThisStage = "77";
 
     // Finds by the groups of what drops them.
@@ -29,8 +28,9 @@ public sealed class RealFlightTests : ServerTest
         AssertPaidWhole(flown, stage);
         AssertPaidWhole(league, Tables.dataChallengeBattleListData.m_Dic[LeagueStage]);
 
+        string smallShip = EnemyOf(stage);
         var invented = Json.Read<C2S_StageEnd>(Json.Write(flown));
-        invented.DestroyList = new() { [SmallShip] = 9000, [NotInThisStage] = 5 };
+        invented.DestroyList = new() { [smallShip] = 9000, [NotInThisStage] = 5 };
         invented.DropItemList = new()
         {
             [FindsOfSmallShips] = 9000,
@@ -39,7 +39,7 @@ public sealed class RealFlightTests : ServerTest
         };
         invented.Score = int.MaxValue;
         BattleLimits.Of(stage).Apply(invented, isWon: true);
-        Assert.InRange(invented.DestroyList.Values.Sum(), flown.DestroyList.Values.Sum(), 200);
+        Assert.InRange(invented.DestroyList[smallShip], flown.DestroyList[smallShip], 200);
         Assert.Equal(0, invented.DestroyList[NotInThisStage]);
         Assert.Equal([FindsOfSmallShips], invented.DropItemList.Keys);
         Assert.InRange(invented.Score, flown.Score, 500_000);

@@ -206,6 +206,19 @@ public abstract class ServerTest : IDisposable
             playTime = LongBattle.Seconds,
         };
 
+    /// <summary>The kind of enemies that comes most often in a stage, as reports name it.</summary>
+    protected string EnemyOf(COMMON_STAGE_DATA stage)
+    {
+        Tables.GameDataInit();
+        return Tables
+            .dataWave.BundleModeInit(Tables.dataEnemy, stage.WaveTable)!
+            .wave.SelectMany(static it => it.enemys)
+            .Where(static it => it.act_type == ACT_TYPE.EnemyCall)
+            .CountBy(static it => $"{it.enemy_index}")
+            .MaxBy(static it => it.Value)
+            .Key;
+    }
+
     /// <summary>The number of pieces of an item that the player has, as the server knows it.</summary>
     protected int Owned(int item) =>
         AccountOnServer().ItemList.Values.Where(it => it.RecordID == $"{item}").Sum(static it => it.Stack);

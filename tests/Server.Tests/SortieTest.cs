@@ -65,7 +65,7 @@ public abstract class SortieTest : ServerTest
         Settle();
         Assert.Equal("", Box.Text);
         var battle = new Node("Battle").Add<LongBattle>();
-        battle.DestroyList["101"] = 3;
+        battle.DestroyList[EnemyOf(Tables.COMMON_STAGE_DATA!)] = 3;
         Fly(LongBattle.Seconds);
         sortie.Mode.SendStageEnd(isWon);
         Settle();

@@ -84,7 +84,7 @@ public sealed class StageTests : ServerTest
             hp = 10,
             useSpecial = 2,
         };
-        end.DestroyList["101"] = 60;
+        end.DestroyList[EnemyOf(Tables.dataStage.dic[Ids.FirstStage])] = 60;
         var reply = Ask<S2C_StageEnd>(end);
         // The second task wants two ships to survive, and only one has flown.
         Assert.Equal([true, false, true], reply.StageData!.MissionList);

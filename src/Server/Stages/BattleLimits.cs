@@ -89,7 +89,7 @@ sealed class BattleLimits
         var kinds = Tables.dataEnemy.dicData.GetValueOrDefault(script?.enemy_data ?? "") ?? [];
         foreach (var (_, kind) in kinds)
         {
-            int count = rows.Count(it => it.enemy_index == kind.id);
+            int count = rows.Count(it => it.enemy_index == kind.id && WaveManager.IsSpawn(it.act_type));
             enemies[$"{kind.id}"] = new Kind(
                 count,
                 kind.score_point,
@@ -115,7 +115,10 @@ sealed class BattleLimits
         }
     }
 
-    /// <summary>Lowers the counts of destroyed enemies to those that can have come.</summary>
+    /// <summary>
+    /// Lowers the counts of destroyed enemies to those that can have come. If others than the script's own can come, only the sum
+    /// is known.
+    /// </summary>
     /// <returns>The points that the rest are worth, without any bonus.</returns>
     double LimitDestroyed(P_StageEnd report)
     {
@@ -126,7 +129,8 @@ sealed class BattleLimits
         {
             bool isKnown = enemies.TryGetValue(key, out var kind);
             ref int rest = ref kind.IsGun ? ref gunsLeft : ref left;
-            int count = isKnown ? Math.Min(report.DestroyList[key], rest) : 0;
+            int possible = kind.IsGun || bringsMore ? rest : Math.Min(kind.Count, rest);
+            int count = isKnown ? Math.Min(report.DestroyList[key], possible) : 0;
             rest -= count;
             worth += (double)count * (kind.Points + PointsOfShards);
             report.DestroyList[key] = count;

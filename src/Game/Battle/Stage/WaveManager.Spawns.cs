@@ -169,7 +169,8 @@ public partial class WaveManager
         public void Dispose() => Manager.wave = Running;
     }
 
-    internal static bool IsSpawn(ACT_TYPE act) =>
+    /// <summary>Whether a row of the script brings an enemy.</summary>
+    public static bool IsSpawn(ACT_TYPE act) =>
         act
             is EnemyCall
                 or EnemyWeapon
