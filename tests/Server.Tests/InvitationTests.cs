@@ -45,6 +45,24 @@ public sealed class InvitationTests : BotTest
     }
 
     [Fact]
+    public void Friends_follow_one_after_the_other_however_often_the_server_starts()
+    {
+        for (int day = 0; day < 3; day++)
+        {
+            RestartServer();
+            Server.HasBots = true;
+            SetClock(Now.AddDays(day));
+            LogIn();
+            InviteAt(Now.AddDays(day));
+        }
+        var pilots = OpenAccounts().All().Where(static it => it.PilotID > 0).OrderBy(static it => it.PilotID);
+        Assert.Equal(
+            pilots.Take(3).Select(static it => it.Data.Name).Order(),
+            Letters().Where(static it => it.MailType == "Friend_Invite").Select(static it => it.Sender).Order()
+        );
+    }
+
+    [Fact]
     public void The_gift_for_an_invited_friend_comes_once()
     {
         var gift = new C2S_InviteReward { ID = 1 };

@@ -40,7 +40,9 @@ static class InvitationAnswers
             return;
         account.LastFollower = account.FollowerComes;
         account.FollowerComes = default;
-        if (context.Others().Where(static it => it.PilotID > 0).ElementAtOrDefault(account.Followers) is not { } pilot)
+        // Accounts have another order in each run of the server.
+        var pilots = context.Others().Where(static it => it.PilotID > 0).OrderBy(static it => it.PilotID);
+        if (pilots.ElementAtOrDefault(account.Followers) is not { } pilot)
             return;
         account.Followers++;
         var mail = context.Mail(
