@@ -79,6 +79,7 @@ public sealed class ScoutReturnTests : ScoutPageTest
     [InlineData(EPartyType.Friend, "ann", 0, true)]
     [InlineData(EPartyType.Recomm, "ann", 0, true)]
     [InlineData(EPartyType.Recomm, "NPC_1", 0, false)]
+    [InlineData(EPartyType.Recomm, "NPC", 0, false)]
     [InlineData(EPartyType.Recomm, "ann", 1, false)] // there is no room for another friend
     public void A_companion_can_become_a_friend_after_the_errand(EPartyType type, string id, int friends, bool isMet)
     {

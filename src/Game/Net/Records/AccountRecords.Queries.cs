@@ -76,8 +76,8 @@ public sealed partial class P_UserExtraData
 
 public partial class P_UserSimpleData
 {
-    /// <summary>Whether this is a stranger that the server has made up.</summary>
-    public bool IsNpc() => _id.StartsWith(NpcPrefix, StringComparison.Ordinal);
+    /// <summary>Whether this is a stranger that the server has made up. The id may also be "NPC" alone.</summary>
+    public bool IsNpc() => $"{_id}_".StartsWith(NpcPrefix, StringComparison.Ordinal);
 
     /// <summary>The beginning of the ids of such strangers.</summary>
     public const string NpcPrefix = "NPC_";
