@@ -14,7 +14,7 @@ public sealed record Flight
 
     public PLAYMODE Mode { get; init; } = PLAYMODE.MAX;
 
-    /// <summary>When the player set out from the lobby. It stays the same if the stage is flown again.</summary>
+    /// <summary>When the server opened the flight. It stays the same if the stage is flown again.</summary>
     public DateTime Since { get; init; } = NetworkManager.ins.OrNull()?.GetCurrentTime() ?? default;
 
     /// <summary>The row of the stage; null for a test flight without one.</summary>

@@ -23,7 +23,7 @@ public partial class PLAY_DATA
         PLAY_RETRAY_STAGE = -1;
     }
 
-    /// <summary>Whether a new day has begun since the player left the lobby for the flight.</summary>
+    /// <summary>Whether a new day has begun since the server opened the flight.</summary>
     public bool IsFlownOvernight => !IsSameDay(Flight.Since, NetworkManager.ins.GetCurrentTime());
 
     // The values of the flight, under the names used by battle and result.

@@ -30,9 +30,11 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
     {
         // When the next flight begins, the server forgets the last one.
         Hub.SendKeptReport();
-        return IsStepOfGuides
-            ? Hub.SendStep<TOpened>(CreateStartRequest(flight), reply => RecieveStageStart(reply, flight))
-            : Send(flight);
+        var request = CreateStartRequest(flight);
+        return IsStepOfGuides ? Hub.SendStep<TOpened>(request, Begin) : Hub.Send<TOpened>(request, Begin);
+
+        // A new day may have begun since the player set out.
+        void Begin(TOpened reply) => RecieveStageStart(reply, flight with { Since = Hub.GetCurrentTime() });
     }
 
     public sealed override void SendStageEnd(bool Clear, Action? lost = null)
@@ -86,8 +88,6 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
         return null;
     }
 
-    protected sealed override RequestInfo? SendRetry(Flight flight) => CanRepeat ? Send(flight) : null;
-
-    RequestInfo? Send(Flight flight) =>
-        Hub.Send<TOpened>(CreateStartRequest(flight), reply => RecieveStageStart(reply, flight));
+    protected sealed override RequestInfo? SendRetry(Flight flight) =>
+        CanRepeat ? Hub.Send<TOpened>(CreateStartRequest(flight), reply => RecieveStageStart(reply, flight)) : null;
 }

@@ -75,6 +75,21 @@ public sealed class StageTests : NetTest
         Assert.Equal(Stage1, WayBack);
     }
 
+    [Fact]
+    public void A_flight_belongs_to_the_day_on_which_the_server_has_opened_it()
+    {
+        var now = Hub.GetCurrentTime();
+        Hub.Clock = () => now;
+        StartWithTwoSquads();
+        now = now.AddDays(1);
+        AgreeToStart();
+        Assert.False(Data.IsFlownOvernight);
+        now = now.AddDays(1);
+        Campaign.SendRetry();
+        AgreeToStart();
+        Assert.True(Data.IsFlownOvernight);
+    }
+
     static readonly P_PartyUserData friend = new() { UserData = new() { _id = "f" } };
 
     /// <summary>Flies with a friend. Meanwhile the story brings other ships, and a skill calls one.</summary>
