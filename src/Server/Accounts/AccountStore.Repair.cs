@@ -37,7 +37,7 @@ sealed partial class AccountStore
     {
         entry.IsTried = true;
         string path = PathOf(id);
-        using var trial = new AccountStore(folder);
+        using var trial = new AccountStore(folder) { IsFirstCaseOpen = IsFirstCaseOpen };
         byte[]? spare = BytesOfSpare(path);
         byte[] read = Write(entry.Account);
         if (
