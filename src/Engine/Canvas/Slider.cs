@@ -105,16 +105,23 @@ public sealed class Slider : Component, IPressed, IDragged
         Share = Math.Clamp((local.X - area.X) / Math.Max(1, area.Width), 0, 1);
     }
 
+    /// <summary>In a list a press may still become a drag that scrolls it, so the value waits for the release.</summary>
+    bool IsInList => GetAbove<ScrollView>() is not null;
+
     void IPressed.Pressed(Press press)
     {
-        // In a list the press may still become a drag that scrolls it.
-        if (GetAbove<ScrollView>() is null)
+        if (!IsInList)
             Follow(press);
     }
 
     void IPressed.Released(Press press) { }
 
-    void IPressed.Clicked(Press press) => Follow(press);
+    void IPressed.Clicked(Press press)
+    {
+        // Elsewhere the value has been read by now: a finger that slips as it is lifted must not change it.
+        if (IsInList)
+            Follow(press);
+    }
 
     /// <summary>The slider takes drags along its own length, also if it has been rotated.</summary>
     bool IDragged.Wants(Vector2 way)

@@ -19,6 +19,16 @@ public sealed class SliderTests : ButtonTest
         Assert.Equal([5, 10, 7, 4], told);
     }
 
+    [Fact]
+    public void A_finger_that_slips_as_it_is_lifted_keeps_the_value_that_was_read()
+    {
+        var slider = Widget<Image>(canvas, 0, 0, 100, 20).Node.Add<Slider>();
+        Push(InputKind.Down, 0, 0);
+        Push(InputKind.Up, 5, 0);
+        Step();
+        Assert.Equal(0.5f, slider.Value);
+    }
+
     [Theory]
     [InlineData(0, 0, 70, 0)]
     [InlineData(20, 0, 90, 0)]
