@@ -21,7 +21,11 @@ public sealed class UIImageLoader : SpriteImageLoader
     )
     {
         // Without a name there is nothing to load, but the callback is still called.
-        Ask(dir, isDir ? NameOf(dir) : value, vresizeH, vFnc is null ? null : it => vFnc((UIImageLoader)it));
+        string address =
+            isDir ? dir
+            : value.Length > 0 ? dir + value
+            : "";
+        Ask(address, isDir ? NameOf(dir) : value, vresizeH, vFnc is null ? null : it => vFnc((UIImageLoader)it));
         // A hidden screen loads it again when it is shown: until then, the last screen that shows the picture may free it.
         if (!IsShown && HasPicture)
             TakeOff();
@@ -40,16 +44,17 @@ public sealed class UIImageLoader : SpriteImageLoader
         Load(dir, address, KeepSize, vFnc, isAlphaTween: false, isDir: isWhole);
     }
 
+    /// <param name="dir">The picture's whole address.</param>
+    /// <param name="file">The name by which screens share it.</param>
     public override IEnumerator<Wait> ImageLoad(string dir, string file)
     {
         if (group != null)
             group.Alpha = 0;
-        string address = AddressOf(dir, file);
         // A picture that lies in the cache comes in a moment, and needs no sign of waiting.
-        if (ResourceManager.HasWebPicture(address))
+        if (ResourceManager.HasWebPicture(dir))
             loading.OrNull()?.RealEndLoading();
         return ResourceManager.Instance.LoadWebPicture(
-            address,
+            dir,
             it =>
             {
                 LoadTexture(it, file);
@@ -67,16 +72,6 @@ public sealed class UIImageLoader : SpriteImageLoader
 
     /// <summary>The name by which screens share the picture at a whole address.</summary>
     static string NameOf(string address) => address.Replace("/", "").Replace(":", "");
-
-    /// <summary>Where a picture is; empty if it has no name.</summary>
-    static string AddressOf(string dir, string file)
-    {
-        // A name made from the address says that the address is whole.
-        bool isWhole = file == NameOf(dir);
-        return isWhole ? dir
-            : file.Length > 0 ? dir + file
-            : "";
-    }
 
     /// <summary>Takes the picture off the widget.</summary>
     void TakeOff()
