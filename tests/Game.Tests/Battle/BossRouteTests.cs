@@ -136,4 +136,40 @@ public sealed class BossRouteTests : BattleRig
         Assert.Contains(Logged, static it => it.Text.StartsWith("1.CAMERA"));
         Assert.Contains(Logged, static it => it.Text.StartsWith("B1.CAMERA"));
     }
+
+    [Fact]
+    public void In_the_editor_a_flight_can_begin_at_any_point()
+    {
+        PLAY_DATA.ins.IS_GUEST = true;
+        PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with { IsScript = true };
+        Preferences.Set(BossStage.PrintKey, 1);
+        BeginRoute();
+        Battle.Enabled = false;
+        var (boss, route) = (Battle.mgrBoss, Battle.mgrBoss.stage);
+        boss.listMove.Clear();
+        boss.listMove.AddRange([At(0), At(200, turn: 10), At(300, turn: 30), At(400, turn: 0), At(500, end: 1)]);
+        route.START_POS = 1;
+        boss.Show();
+        float far = 0;
+        for (int i = 0; i < 1200 && !Logged.Any(static it => it.Text.StartsWith("4.CAMERA")); i++)
+        {
+            Step();
+            boss.UpdateBoss(is_check_mission: false);
+            far = MathF.Max(far, BossManager.tranCamLook.Euler.X);
+        }
+        Assert.Equal(route.vecBaseCamRot.X + 30, far, 0.1f);
+        Assert.Equal(route.START_POS + 1, route.currentMove);
+
+        static POINT At(float z, float turn = 0, float end = 0) =>
+            new()
+            {
+                vec = new(0, 0, z),
+                dicData =
+                {
+                    [MOVE_POINT_DATA.VEC_CAM_ROT_X] = turn,
+                    [MOVE_POINT_DATA.SPEED_CAM_ROT] = 0.5f,
+                    [MOVE_POINT_DATA.IS_END_GAME] = end,
+                },
+            };
+    }
 }

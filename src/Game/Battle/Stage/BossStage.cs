@@ -151,7 +151,8 @@ public sealed partial class BossStage : Component
         if (is_intro && !Battle.mgrIntro.is_intro)
         {
             is_intro = false;
-            base_cam_eul = Look.Euler;
+            // In the editor, a flight can begin at a point that turns the camera itself.
+            base_cam_eul = Battle.IsField ? vecBaseCamRot : Look.Euler;
         }
         return true;
     }
@@ -375,6 +376,7 @@ public sealed partial class BossStage : Component
             CheckGameEnd();
         else if (LeavesAt(point))
         {
+            PrintPoint();
             ShowStage();
             return false;
         }
