@@ -119,7 +119,12 @@ public partial class ShipSkill
         List<FieldShip> ships = [];
         BattleSides.FindSquad(place, area, ships);
         if (Lead is { } lead)
+        {
+            // Other blows spare a lead that is still coming in.
+            if (lead is { is_intro: true, data.hp: > 0 })
+                ships.Add(lead);
             ships.AddRange(lead.GetPartners());
+        }
         foreach (var it in ships)
             if (it is Player ship && Vector3.Distance(ship.GetTargetPos(), place) < area)
             {

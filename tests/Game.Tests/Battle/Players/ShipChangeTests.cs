@@ -61,6 +61,17 @@ public sealed class ShipChangeTests : BattleRig
     }
 
     [Fact]
+    public void A_change_does_not_save_the_squad_from_a_stun()
+    {
+        Change.ClickChange(1);
+        Step(30);
+        Assert.True(Lead.is_intro);
+        var stun = TestSkills.FunctionOf(TestSkills.Make(SKILLFUNCTION_DATA_LIST.FUNCTION.EMP));
+        ShipSkill.Stun(Foes.Make(0, 150), Lead.tran.Position, 50, 1, stun);
+        Assert.True(Lead.m_IsEMP);
+    }
+
+    [Fact]
     public void After_a_change_all_leads_pause_and_the_old_one_longest()
     {
         Change.ClickChange(1);
