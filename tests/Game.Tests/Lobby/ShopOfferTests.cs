@@ -123,6 +123,29 @@ public sealed class ShopOfferTests : PageTest
     }
 
     [Fact]
+    public void After_a_level_pack_the_next_offer_comes_only_if_its_button_closes_it()
+    {
+        int followed = 0;
+        Hub.userData.Level = 99;
+        var popup = Make<UILobbyShopLevelPackPopup>("shop/level-pack");
+        Open();
+        popup.ClickPurchase();
+        Lobby.popup.ClickOK();
+        Step();
+        Server.Refuse("SE_DBError");
+        Step(2);
+        Open();
+        Assert.True(Engine.BackKey.Press());
+        Assert.False(popup.IsOpen);
+        Assert.Equal(0, followed);
+        Open();
+        popup.ClickCancel();
+        Assert.Equal(1, followed);
+
+        void Open() => popup.Show(Data.dataShop.dicLevelPacks.Values.First(), () => followed++);
+    }
+
+    [Fact]
     public void Each_of_two_purchases_lets_its_own_offer_come()
     {
         List<string> followed = [];

@@ -5,7 +5,9 @@ namespace Vimra.Game;
 /// <summary>Opens the popup that describes goods before they are bought. Each kind of goods has its own.</summary>
 public static class GoodsPopups
 {
-    /// <param name="closed">Called when the player closes the popup without buying, or if it can't open.</param>
+    /// <param name="closed">
+    /// Called when the player closes the popup without buying, or if it can't open. The back key doesn't call it for level packs.
+    /// </param>
     public static void Open(SHOP_DATA goods, Action? closed = null)
     {
         if (!IsWhole(goods))

@@ -44,10 +44,11 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
 
     public void ClickRight() => ClickTab(Beside(1) ?? shopData);
 
+    /// <summary>Buys the pack and closes the popup. Other offers wait until the main menu opens next.</summary>
     public override void ClickPurchase()
     {
         if (UILevelPackCheck.IsReached(shopData))
-            base.ClickPurchase();
+            Purchase.Ask(shopData, sent: Hide);
         else
             LobbyManager.ins.uiTooltip.Refuse(
                 Utility.Fill(Text.Strings("SM_ShopPackLevelNot"), UILevelPackCheck.LevelOf(shopData))
@@ -66,6 +67,9 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
         if (ready.Count > 0)
             NetworkManager.ins.SendLevelPackRewardAll([.. ready.Select(static it => $"{it.Id}")]);
     }
+
+    // As after a purchase, other offers wait.
+    protected override void ClickBack() => Hide();
 
     protected override void OnCreated()
     {

@@ -23,7 +23,9 @@ public abstract class UIShopPopup : UIPopupBase
     /// <summary>The goods that are for sale. Only for a popup that was opened with goods.</summary>
     public SHOP_DATA shopData => goods!;
 
-    /// <param name="closed">Called when the player closes the popup without going on to buy.</param>
+    /// <param name="closed">
+    /// Called when the player closes the popup without going on to buy. The back key doesn't call it for level packs.
+    /// </param>
     public void Show(SHOP_DATA goods, Action? closed = null)
     {
         Open(closed);
