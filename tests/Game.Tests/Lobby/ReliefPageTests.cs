@@ -179,6 +179,31 @@ public sealed class ReliefPageTests : ReliefPageTest
         Assert.Equal(hasNews, MenuHasNews);
     }
 
+    [Theory]
+    [InlineData(11, 5, 3600)] // the last gift that the planet can hold
+    [InlineData(0, 3600, 5)] // a mission
+    public void The_menu_looks_again_as_soon_as_a_planet_calls(int gifts, int secondsToGift, int secondsToMission)
+    {
+        Planets[Moon] = new()
+        {
+            RecordID = Moon,
+            MiningStack = gifts,
+            MiningBeginDate = Now.AddHours(-1),
+            MiningEndDate = Now.AddSeconds(secondsToGift),
+            MissionList = [new() { RecordID = "1", StartTime = Now.AddSeconds(secondsToMission) }],
+        };
+        Data.m_LocalData.Init();
+        // Otherwise the menu looks again when the minutes that it tells have changed.
+        Data.m_PlanetSupportSystemData!.SeasonEndDate = Now.AddDays(1).AddSeconds(50);
+        var page = Page<UILobbyPlanetSupport>("relief/relief");
+        var sign = page.Sign;
+        Assert.False(sign.HasNews);
+        var later = Now.AddSeconds(5);
+        Hub.Clock = () => later;
+        Assert.True(sign.Until <= later);
+        Assert.True(page.Sign.HasNews);
+    }
+
     [Fact]
     public void The_menu_tells_of_a_season_that_has_ended()
     {

@@ -43,6 +43,12 @@ static class ReliefSeason
                 .Select(static it => it.RecordID),
         ];
 
+    /// <summary>The moments at which the planets get their next reward, or a mission can begin.</summary>
+    public static IEnumerable<DateTime> Changes =>
+        Hub.userData.PlanetSupportData.PlanetList.Values.SelectMany(static planet =>
+            planet.MissionList.Select(static it => it.StartTime).Prepend(planet.MiningEndDate)
+        );
+
     /// <summary>Whether a planet can hold no more rewards, or has a new mission.</summary>
     public static bool IsPlanetListAlram =>
         IsCurrent && PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.IsPlanetAlram() == true;

@@ -54,7 +54,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             {
                 HasNews = isOver || ReliefSeason.IsPlanetListAlram,
                 Text = Utility.TimeLeft(Utility.RemainDateTimeString(left)),
-                Until = MenuSign.NextMinute(now, left),
+                Until = ReliefSeason.Changes.Where(it => it > now).Append(MenuSign.NextMinute(now, left)).Min(),
             };
         }
     }
