@@ -159,7 +159,7 @@ static class BattleBench
             Rest(i);
             Step(times);
         }
-        double time = Figure.Calmest(limit + empty, () => Step(times)) - empty;
+        double time = Figure.Calmest(() => Step(times)) - empty;
         // The median frame counts, as with the time: in others something is aimed at.
         var garbage = new long[600];
         for (int i = 0; i < garbage.Length; i++)

@@ -37,7 +37,7 @@ static class CanvasBench
         }
         World.Step(0);
         Figure.Warm(() => Paint(canvas, true));
-        double all = Figure.Calmest(1, () => Paint(canvas, true)),
+        double all = Figure.Calmest(() => Paint(canvas, true)),
             none = Figure.Median(300, () => Paint(canvas, false));
         Figure.Tell("2,000 widgets, all changed", all, 1, "ms");
         Figure.Tell("2,000 widgets, nothing changed, share of that", none / all, 0.1, "");

@@ -7,8 +7,7 @@ namespace Vimra.Benchmarks;
 static class DisplayBench
 {
     const int Markers = 60,
-        Numbers = 150,
-        Seconds = 3;
+        Numbers = 150;
 
     public static void Run()
     {
@@ -20,14 +19,14 @@ static class DisplayBench
         Draw();
         Gpu.IsDrawing = false;
         Figure.Warm(Step);
-        double with = Figure.Calmest(0, Step, Seconds);
+        double with = Figure.Calmest(Step);
         double garbage = Garbage();
         // Both pictures show the same moment, as a battle hardly draws two frames alike.
         int calls = Draw();
         Battle.mgrUI.canvasFront.SetActive(false);
         Battle.mgrUI.canvasFrontMove.SetActive(false);
         calls -= Draw();
-        double without = Figure.Calmest(0, Fly, Seconds);
+        double without = Figure.Calmest(Fly);
         Figure.Tell("the display of a battle, a frame", with - without, 0.5, "ms");
         Figure.Tell("the display of a battle, garbage a frame", garbage, 0, "B");
         Figure.TellCalls("the display of a battle", calls, 10);

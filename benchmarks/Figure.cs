@@ -97,22 +97,23 @@ static class Figure
 
     /// <summary>Measures how long something takes, see <see cref="Calmest"/>.</summary>
     /// <param name="limit">In milliseconds.</param>
-    public static void Time(string name, double limit, Action run) => Tell(name, Calmest(limit, run), limit, "ms");
+    public static void Time(string name, double limit, Action run) => Tell(name, Calmest(run), limit, "ms");
 
     /// <summary>
-    /// The median time at the machine's calmest moment, in milliseconds. Other programs may keep it busy for a while, so a
-    /// time above the limit gets a longer look.
+    /// The median time at the machine's calmest moment, in milliseconds, as other programs may keep it busy now and then.
     /// </summary>
-    public static double Calmest(double limit, Action run, double seconds = 60) =>
-        Least(limit, () => Median(100, run), seconds);
+    /// <param name="enough">See <see cref="Least"/>.</param>
+    public static double Calmest(Action run, double enough = 0) => Least(() => Median(50, run), enough);
 
-    /// <summary>The least value of several looks, which end when one is within the limit or the seconds are over.</summary>
-    public static double Least(double limit, Func<double> look, double seconds)
+    /// <summary>
+    /// The least value of twenty looks. Their number is fixed, or slow code would be looked at until it passes by luck.
+    /// </summary>
+    /// <param name="enough">The value below which it no longer matters how low it is: the looks end there.</param>
+    public static double Least(Func<double> look, double enough = 0)
     {
-        long start = Stopwatch.GetTimestamp();
         double least = double.PositiveInfinity;
-        do least = Math.Min(least, look());
-        while (!(least <= limit) && Stopwatch.GetElapsedTime(start).TotalSeconds < seconds);
+        for (int i = 0; i < 20 && !(least <= enough); i++)
+            least = Math.Min(least, look());
         return least;
     }
 
@@ -126,7 +127,7 @@ static class Figure
         const double Limit = 1000 / 60.0;
         for (int i = 0; i < 2; i++)
             Once();
-        Tell($"opening {name} again, without drawing", Least(Limit, Longest, 60), Limit, "ms");
+        Tell($"opening {name} again, without drawing", Least(Longest), Limit, "ms");
 
         double Longest()
         {

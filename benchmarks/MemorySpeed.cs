@@ -10,7 +10,7 @@ static class MemorySpeed
     /// How many times as long as usual memory takes to answer, at least 1. Frames that wait for it may take longer by as much.
     /// The calmest moment counts, as it does for times: a limit from a busy one would hide slow code.
     /// </summary>
-    public static double Lag() => Math.Max(1, Figure.Least(Usual, Wait, 20) / Usual);
+    public static double Lag() => Math.Max(1, Figure.Least(Wait, enough: Usual) / Usual);
 
     // Nanoseconds.
     const double Usual = 80;

@@ -15,10 +15,7 @@ static class PlaceBench
     {
         World.Reset();
         double limit = 1 * MemorySpeed.Lag();
-        Tell(
-            (place, time) => Figure.Tell($"the largest battle anywhere ({place}), a frame", time, limit, "ms"),
-            most => Time(most, limit)
-        );
+        Tell((place, time) => Figure.Tell($"the largest battle anywhere ({place}), a frame", time, limit, "ms"), Time);
     }
 
     /// <summary>
@@ -26,7 +23,7 @@ static class PlaceBench
     /// longer look.
     /// </summary>
     /// <param name="most">The time of the slowest place so far.</param>
-    static double Time(double most, double limit)
+    static double Time(double most)
     {
         // Until shots and explosions come and go.
         for (int i = 0; i < 200; i++)
@@ -35,8 +32,7 @@ static class PlaceBench
         if (least <= most)
             return least;
         Figure.Warm(Step);
-        // Some battles end by themselves after a minute or two.
-        return Math.Min(least, Figure.Calmest(most, Step, least > limit ? 3 : 1));
+        return Math.Min(least, Figure.Calmest(Step, enough: most));
     }
 
     /// <summary>Measures the draw calls of the largest battle in every place, at the highest quality.</summary>
