@@ -33,12 +33,14 @@ static class Content
         StyleFile.Load("ui/sprites.xml");
     }
 
+    /// <summary>Whether the game runs from its sources. A published game has its tables only in packages.</summary>
+    public static bool IsOfProject => Directory.Exists(Path.Combine(FindHome(), Packed));
+
     /// <summary>Has the stage editor save its tables into the project, if the game runs from its sources.</summary>
     public static void KeepTables()
     {
-        string home = FindHome();
-        if (Directory.Exists(Path.Combine(home, Packed)))
-            EditorFiles.Folder = Path.Combine(home, Sources, "tables");
+        if (IsOfProject)
+            EditorFiles.Folder = Path.Combine(FindHome(), Sources, "tables");
     }
 
     /// <summary>Opens the first scene of the game, or one screen alone.</summary>

@@ -32,6 +32,8 @@ sealed class Session(Options options)
     {
         // This comes first: inside a folder that is still packed there is nothing else of the game, no libraries either.
         string packages = Content.Packages;
+        if (options.Screen is not null && !Content.IsOfProject)
+            throw new DirectoryNotFoundException("Only the game's project can show single screens.");
         // Single screens, and driven runs without --data, have their players in a scratch folder. Without --data driven runs have
         // their settings there, too.
         using var scratch =

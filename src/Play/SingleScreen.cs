@@ -1,6 +1,7 @@
 using Vimra.Engine;
 using Vimra.Game;
 using Vimra.Server;
+using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Play;
 
@@ -48,7 +49,12 @@ static class SingleScreen
         canvas.Node.Add<UIModelThumbs>();
         var shown = Template.Make(name, canvas);
         if (WindowOf(shown) is { } window)
-            PLAY_DATA.ins.StartRoutine(OpenLobby(server, flagship, window));
+        {
+            if (window.m_Window == WindowsName.Lobby_Main)
+                Log.Error($"{name} is only a part of another screen: show that one.");
+            else
+                PLAY_DATA.ins.StartRoutine(OpenLobby(server, flagship, window));
+        }
         else if (shown.HasRect)
             Samples.Fill(shown);
         else
@@ -58,11 +64,29 @@ static class SingleScreen
             canvas.Every(effect.SHOW_TIME + 0.3f, effect.Restart);
     }
 
-    /// <summary>The window of a screen; a page of the hangar has one of its own.</summary>
-    static BeforWindow.WindowsName? WindowOf(Node screen) =>
-        screen.Get<UILobbyShipsPage>().OrNull() is { } page
-            ? UILobbyShipsInfo.WindowOf(page.Mode)
-            : screen.Get<UILobbyPopupBase>().OrNull()?.CURRENT_POPUP;
+    /// <summary>The window of a screen, or the one that has it as a page; null for what is no screen.</summary>
+    static BeforWindow? WindowOf(Node screen)
+    {
+        if (screen.Get<UILobbyShipsPage>().OrNull() is { } page)
+            return new(UILobbyShipsInfo.WindowOf(page.Mode));
+        if (screen.Get<UILobbyChallengeLeague>().OrNull() is not null)
+            return new(WindowsName.Lobby_Challenge_League)
+            {
+                // The news of a season would cover the page.
+                Over = static () =>
+                    NetworkManager.ins.userData.ChallengeData.GetSeasonData(SideType.LightSide).New = false,
+            };
+        return screen.Get<UILobbyPopupBase>().OrNull() switch
+        {
+            null => null,
+            UILobbyGuildPage guild => new(WindowsName.Lobby_Guild, guild.Content),
+            UILobbyBattleRecordList => new(WindowsName.Lobby_BattleRecord_List)
+            {
+                Over = static () => LobbyManager.ins.Find<UILobbyBattleRecordMenu>()!.ClickList(),
+            },
+            { } other => new(other.CURRENT_POPUP),
+        };
+    }
 
     /// <summary>
     /// Chooses the stage of a battle. One that is asked for is a fair fight; "111004@9" begins with its wave 9.
@@ -80,12 +104,10 @@ static class SingleScreen
     }
 
     /// <summary>A screen of the lobby needs the lobby around it, the hangar behind it, and a server that answers.</summary>
-    static IEnumerator<Wait> OpenLobby(
-        LocalServer? server,
-        string flagship,
-        BeforWindow.WindowsName window = BeforWindow.WindowsName.Lobby_Main
-    )
+    /// <param name="screen">Null for the main menu.</param>
+    static IEnumerator<Wait> OpenLobby(LocalServer? server, string flagship, BeforWindow? screen = null)
     {
+        var window = screen?.m_Window ?? WindowsName.Lobby_Main;
         if (server is not null)
         {
             string player = server.AddSamplePlayer(flagship, isGuildMember: !LooksForGuild(window));
@@ -94,16 +116,17 @@ static class SingleScreen
         }
         else
             Scenes.Open(PLAY_DATA.SCENE_LOBBY);
-        if (window == BeforWindow.WindowsName.Lobby_Main)
+        if (screen is null)
             yield break;
         yield return Wait.Until(static () => LobbyManager.ins is { m_IsInint: true, lobbyShips.hangar.IsReady: true });
         // Without a guild, the list of guilds would open instead.
         if (
             server is not null
-            && window is BeforWindow.WindowsName.Lobby_GuildMember or BeforWindow.WindowsName.Lobby_GuildShare
+            && window is WindowsName.Lobby_Guild or WindowsName.Lobby_GuildMember or WindowsName.Lobby_GuildShare
         )
             yield return Wait.Until(static () => PLAY_DATA.ins.pGuildData is not null);
-        LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find(window)!.Restore(new BeforWindow(window)));
+        LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find(window)!.Restore(screen));
+        screen.Over?.Invoke();
     }
 
     static IEnumerator<Wait> LogIn(LocalServer server, string player)
@@ -116,8 +139,8 @@ static class SingleScreen
     }
 
     /// <summary>Whether a screen is only for players without a guild.</summary>
-    static bool LooksForGuild(BeforWindow.WindowsName window) =>
-        window is BeforWindow.WindowsName.Lobby_GuildList or BeforWindow.WindowsName.Lobby_GuildCreate;
+    static bool LooksForGuild(WindowsName window) =>
+        window is WindowsName.Lobby_GuildList or WindowsName.Lobby_GuildCreate;
 
     sealed class Login : ILoginScene
     {
