@@ -13,7 +13,10 @@ public enum FontWeight
     Bold,
 }
 
-/// <summary>The game's own font, which lies beside the program inside a package's assembly.</summary>
+/// <summary>
+/// The game's own font, which lies beside the program inside a package's assembly. No package was found that has such a font as
+/// plain files.
+/// </summary>
 internal static class FontFiles
 {
     public static SKTypeface Load(FontWeight weight)
