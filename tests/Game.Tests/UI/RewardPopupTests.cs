@@ -26,6 +26,7 @@ public sealed class RewardPopupTests : PopupTest
             {TernTapes},2,1,7,0,60
             """;
         Tables["ItemString"] = "id,Name_US\n60,Tern tapes";
+        Tables["SystemValueData"] = "Id,Code,Value\n1,MaxCurrency_Item,4";
         PLAY_DATA.ins.LoadCSV();
         Canvas.Node.Add<UIModelThumbs>();
         popup = Make<UIRewardPopup>("popup/reward");
@@ -159,6 +160,17 @@ public sealed class RewardPopupTests : PopupTest
         popup.SetItems([Crystals]);
         Assert.False(popup.uiOneItem_MS.Node.IsShown);
         Assert.False(popup.objMSFrame.IsShown);
+    }
+
+    [Fact]
+    public void Only_among_several_is_the_number_of_a_reward_shortened()
+    {
+        var credits = Won(RewardType.Money, 0, 12500);
+        popup.SetItems([credits], [credits]);
+        Assert.Equal("12,500", popup.uiOneItem.txtCount.Value);
+        Assert.Equal("12,500", popup.uiOneItem_MS.txtCount.Value);
+        popup.SetItems([credits, Crystals]);
+        Assert.Equal("12.5K", ((UIRewardPopupItem)popup.grid.GetScrollViewCell(credits)!).icon.txtCount.Value);
     }
 
     [Fact]

@@ -199,16 +199,27 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         var had = UILobbyItemIcon.ShipBefore(reward);
         var first = had ?? reward;
         uiOneItem.SetData(first);
+        WriteWhole(uiOneItem);
         uiOneItem.Shine(glow, delay: 0.1f);
         txtName.Value = UILobbyItemIcon.NameOf(first);
         uiOneItem_MS.SetActive(extra is not null);
         objMSFrame.SetActive(extra is not null);
         if (extra is not null)
+        {
             uiOneItem_MS.SetData(extra);
+            WriteWhole(uiOneItem_MS);
+        }
         Present(CardOf(first));
         CancelCall<P_RewardData>(ShowTapes);
         if (had is not null)
             After<P_RewardData>(UILobbyItemIcon.ShipSeconds, reward, ShowTapes);
+    }
+
+    /// <summary>Writes an icon's number in full, also where lists shorten it: a single reward has room for it.</summary>
+    static void WriteWhole(UILobbyItemIcon icon)
+    {
+        if (icon.txtCount.Value.Length > 0)
+            icon.txtCount.Value = $"{icon.Reward.Stack:#,0}";
     }
 
     void Present(Component one)
@@ -226,6 +237,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     void ShowTapes(P_RewardData tapes)
     {
         uiOneItem.SetData(tapes);
+        WriteWhole(uiOneItem);
         txtName.Value = UILobbyItemIcon.NameOf(tapes);
         Present(uiOneItem);
         uiOneItem.PlayTurn();
