@@ -11,7 +11,7 @@ public sealed class RewardPopupTests : PopupTest
     const int Unknown = 99;
 
     // Frames after which a ship that the player had already has turned into its tapes.
-    const int Turn = 90;
+    const int Turn = 100;
 
     readonly UIRewardPopup popup;
     readonly List<string> told = [];
@@ -117,9 +117,23 @@ public sealed class RewardPopupTests : PopupTest
         popup.SetItems(many);
         var view = popup.grid.GetAbove<ScrollView>()!;
         Assert.False(view.Enabled);
-        Pass(1);
+        Pass(2);
         Assert.True(view.Enabled);
+        Assert.True(popup.grid.Get<Group>()!.TakesPresses);
         Assert.All(Cells<UIRewardPopupItem>(popup.grid), static it => Assert.Equal(1, it.Get<Group>()!.Alpha));
+    }
+
+    [Fact]
+    public void Several_rewards_come_one_by_one()
+    {
+        popup.SetItems([.. Enumerable.Range(0, 12).Select(static _ => Crystals)]);
+        Pass(0.55f);
+        Assert.Equal(
+            [0, 1, 2],
+            Cells<UIRewardPopupItem>(popup.grid)
+                .Where(static it => it.Get<Group>()!.Alpha > 0)
+                .Select(static it => it.Index)
+        );
     }
 
     [Fact]

@@ -252,11 +252,12 @@ public sealed partial class UIReuseGrid : Component
                 it.ComeIn(Math.Min((it.Index - first) / m_Column + it.Index % m_Column, LastInIntro) * IntroStep);
     }
 
-    /// <summary>Prevents scrolling for some seconds, such as while the rows come in.</summary>
+    /// <summary>Prevents scrolling and presses for some seconds, such as while the rows come in.</summary>
     public void SetAniLock(float time)
     {
         Prepare();
         view.Enabled = false;
+        (Get<Group>() ?? Node.Add<Group>()).TakesPresses = false;
         CancelCall(CancelAniLock);
         After(time, CancelAniLock);
     }
@@ -267,6 +268,7 @@ public sealed partial class UIReuseGrid : Component
         if (view == null || view.Enabled)
             return;
         view.Enabled = true;
+        Get<Group>()!.TakesPresses = true;
         Refresh();
     }
 

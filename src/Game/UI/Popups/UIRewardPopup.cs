@@ -139,8 +139,11 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     // Seconds for which the press that brings rewards is heard: it has a small tune of its own.
     const float PressRings = 0.2f;
 
-    // Seconds for which the grid can't be scrolled, because its rewards come in.
-    const float IntroSeconds = 0.45f;
+    // Seconds until the first of several rewards comes, and from each to the next: in the first lines, and in those below.
+    const float FirstSeconds = 0.3f;
+    const float StepSeconds = 0.1f;
+    const float LaterStepSeconds = 0.08f;
+    const int FirstLines = 2;
 
     // A single reward grows from this scale to its own, in these seconds.
     const float FirstScale = 0.6f;
@@ -188,10 +191,13 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     void ShowGrid()
     {
         grid.ChangeItem(shownRewards);
-        grid.PlayIntro();
-        grid.SetAniLock(IntroSeconds);
-        foreach (var it in grid.CellListData)
-            ((UIRewardPopupItem)it).Present();
+        float delay = FirstSeconds;
+        foreach (var it in grid.CellListData.Where(static it => it.Index >= 0).OrderBy(static it => it.Index))
+        {
+            ((UIRewardPopupItem)it).Present(delay);
+            delay += it.Index / grid.m_Column < FirstLines ? StepSeconds : LaterStepSeconds;
+        }
+        grid.SetAniLock(delay);
     }
 
     void ShowOne(P_RewardedData reward, P_RewardedData? extra)
@@ -269,17 +275,16 @@ public sealed class UIRewardPopupItem : UIReuseScrollViewCell<P_RewardData>
     public Image? glow;
 
     /// <summary>
-    /// Shows the reward as just won: a rare thing shines, and ships that the player had already turn into tapes, one after the
-    /// other.
+    /// Shows the reward as just won: it comes in, a rare thing shines, and a ship that the player had already turns into tapes.
     /// </summary>
-    public void Present()
+    /// <param name="delay">Seconds to wait before.</param>
+    public void Present(float delay)
     {
-        if (Index < 0)
-            return;
+        ComeIn(delay);
         if (m_Data is P_RewardedData won)
-            icon.SetData(won, Index * TurnStep);
+            icon.SetData(won, delay);
         if (glow != null)
-            icon.Shine(glow, delay: 0.2f);
+            icon.Shine(glow, delay + 0.2f);
     }
 
     public override void ResetData()
@@ -294,6 +299,4 @@ public sealed class UIRewardPopupItem : UIReuseScrollViewCell<P_RewardData>
     }
 
     public void OnClick() => icon.OnClickItem();
-
-    const float TurnStep = 0.07f;
 }
