@@ -88,6 +88,7 @@ public sealed partial class UILobbyShipChoice : Component
     public void ClickReset()
     {
         open?.TakeBack();
+        UILobbyShipSelect.PlayTake(squads);
         Refresh();
     }
 
@@ -154,7 +155,10 @@ public sealed partial class UILobbyShipChoice : Component
     {
         LobbyManager.ins.uiTop.ChangeBottom(true);
         if (!ended.IsKept)
+        {
             screen.ShowParty(companionBefore);
+            UILobbyShipSelect.PlayTake(ended.Squads);
+        }
         if (ended.Squads == screen.Squads)
             screen.ViewShip(Squads.LeaderOf(ended.Place));
         else

@@ -166,6 +166,13 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     internal const int TakeSound = 90003;
     internal const int LeaveSound = 90004;
 
+    /// <summary>Plays the sound of a placed ship after all squads have been replaced, unless they are empty.</summary>
+    internal static void PlayTake(Squads squads)
+    {
+        if (squads.Count > 0)
+            SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
+    }
+
     protected override void HideNext() =>
         LobbyManager.ins.Find(Sortie.Home)?.Restore(new BeforWindow(Sortie.Home, Sortie.cur_stage_id));
 
@@ -173,8 +180,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     void SelectShipSet(int place)
     {
         ViewShip(place);
-        if (Squads.Count > 0)
-            SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
+        PlayTake(Squads);
     }
 
     /// <summary>Shows the open squad, and what can be done with all of them.</summary>
