@@ -235,8 +235,7 @@ public sealed partial class UILobbyShipChoice : Component
     {
         Tween.Cancel(LmarkDesc.Node);
         LmarkDesc.Alpha = 0;
-        if (squads.Ships[Squads.LeaderOf(shown.Place)] != Squads.Empty)
-            Tween.Alpha(LmarkDesc, 1, ExplainSeconds, Ease.InOutQuart, done: Fade);
+        Tween.Alpha(LmarkDesc, 1, ExplainSeconds, Ease.InOutQuart, done: Fade);
 
         void Fade() => Tween.Alpha(LmarkDesc, 0, ExplainSeconds, Ease.InOutQuart);
     }
