@@ -58,9 +58,9 @@ public sealed class LentShipTests : GuildTest
         AssertRefused(takeRent);
     }
 
-    /// <summary>Logs in the owner of a lent ship that has flown once since it was paid last.</summary>
+    /// <summary>Logs in the owner of a lent ship that has flown twice since it was paid last.</summary>
     /// <param name="paid">How many of its flights were paid today.</param>
-    void LogInAfterFlight(int paid)
+    void LogInAfterFlights(int paid)
     {
         Prepare(context =>
         {
@@ -69,7 +69,7 @@ public sealed class LentShipTests : GuildTest
             {
                 ShipID = "11",
                 ShareTime = Now,
-                SupCount = 1,
+                SupCount = 2,
             };
             context.Data.DailyData.GuildShipSupport = paid;
         });
@@ -77,17 +77,19 @@ public sealed class LentShipTests : GuildTest
     }
 
     [Fact]
-    public void A_flight_of_a_lent_ship_is_paid_once()
+    public void Flights_of_a_lent_ship_are_paid_once_and_each_counts_for_the_day()
     {
-        LogInAfterFlight(paid: 9);
+        LogInAfterFlights(paid: 8);
         AssertAccepted(new C2S_GuildShipShareReward());
         AssertRefused(new C2S_GuildShipShareReward());
+        LogIn();
+        Assert.Equal(10, Hub.userData.DailyData.GuildShipSupport);
     }
 
     [Fact]
     public void Flights_of_a_lent_ship_are_paid_ten_times_a_day_and_the_others_on_the_next()
     {
-        LogInAfterFlight(paid: 10);
+        LogInAfterFlights(paid: 10);
         AssertRefused(new C2S_GuildShipShareReward(), Result.SE_MaxCreditPerDay);
         SetClock(Now.AddDays(1));
         AssertAccepted(new C2S_GuildShipShareReward());

@@ -153,7 +153,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 if (!isShare)
-                    userData.DailyData.GuildShipSupport++;
+                    userData.DailyData.GuildShipSupport += PLAY_DATA.ins.pGuildData?.ShareShip?.SupCount ?? 0;
                 SetRewardData(reply.Reward, valueRefresh: true);
                 if (reply.Reward is { } reward)
                     ShowRewardData([reward]);

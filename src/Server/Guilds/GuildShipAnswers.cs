@@ -47,7 +47,7 @@ static class GuildShipAnswers
                 context.Data.DailyData.GuildShipSupport < Tables.dataSystem.MostGuildSupports,
                 Result.SE_MaxCreditPerDay
             );
-            context.Data.DailyData.GuildShipSupport++;
+            context.Data.DailyData.GuildShipSupport += share.SupCount;
             share.preSupport = 0;
             share.SupCount = 0;
         }

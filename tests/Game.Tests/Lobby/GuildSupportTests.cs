@@ -235,10 +235,10 @@ public sealed class GuildSupportTests : GuildPageTest
     // A lent ship earns by the time for which it is lent, and by the flights of others. Only these are counted for the day.
     [Theory]
     [InlineData(0, true, 3)]
-    [InlineData(1, false, 4)]
+    [InlineData(1, false, 5)]
     public void A_lent_ship_gives_what_it_has_earned_by_time_or_by_flights(int button, bool isForTime, int countedToday)
     {
-        Mine.ShareShip = new() { ShipID = "11" };
+        Mine.ShareShip = new() { ShipID = "11", SupCount = 2 };
         Hub.userData.ShipList["11"] = new() { RecordID = "11" };
         Hub.userData.DailyData.GuildShipSupport = 3;
         var page = Page<UILobbyGuildShare>("guild/share");
