@@ -47,9 +47,10 @@ public sealed class GuildMemberTests : GuildPageTest
     }
 
     [Fact]
-    public void A_search_for_nobody_empties_the_field_so_that_the_next_press_lists_all_members()
+    public void A_search_for_nobody_empties_the_field_so_that_the_next_press_lists_all_members_by_rank()
     {
         var page = OpenMembers();
+        page.sortDropDown.RefreshBtns(ByLastSeen);
         Search(page, "CLEO");
         Search(page, "CLE");
         Lobby.popup.Hide();

@@ -65,7 +65,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
             LobbyManager.ins.lobbyShips.guild.Hide();
     }
 
-    /// <summary>Searches for a member by the whole name. An empty name shows all members again.</summary>
+    /// <summary>Searches for a member by the whole name. An empty name shows all members again, by rank.</summary>
     public void ClickSearch()
     {
         string name = inputSearch.Value.Trim();
@@ -81,6 +81,8 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
             return;
         }
         searched = name;
+        if (name.Length == 0)
+            sortDropDown.Select((int)Order.Grade);
         SetList(keepsPlace: false);
     }
 
