@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
@@ -297,5 +298,22 @@ public sealed class CampaignPageTests : LobbyRig
         Pass(1);
         Assert.Equal(StageWithTwoStars, Chosen);
         Assert.True(page.m_BattleBtn.btn.IsInteractable);
+    }
+
+    [Fact]
+    public void While_the_list_rolls_an_arrow_leads_to_the_neighbour_of_the_chosen_stage()
+    {
+        Choose(StageWithTwoStars);
+        var finger = ScreenTest.PixelOf(page.m_StageGrid.GetScrollViewCell(page.m_SelectStageData!)!.Node);
+        var flicked = finger + new Vector2(0, -100);
+        Input.Push(new(InputKind.Down, finger));
+        Input.Push(new(InputKind.Move, flicked));
+        Step();
+        Input.Push(new(InputKind.Up, flicked));
+        Step();
+        Assert.Equal(-1, page.m_StageGrid.GetCenterSelect());
+        page.OnClickStageDown();
+        Pass(1);
+        Assert.Equal(StageWithAllStars, Chosen);
     }
 }

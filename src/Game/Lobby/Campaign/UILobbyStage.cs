@@ -124,9 +124,9 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             Open(m_CampaignIndex, other, level);
     }
 
-    public void OnClickStageUp() => MoveTo(m_StageGrid.GetCenterSelect() - 1, StepSeconds);
+    public void OnClickStageUp() => MoveTo(ChosenRow - 1, StepSeconds);
 
-    public void OnClickStageDown() => MoveTo(m_StageGrid.GetCenterSelect() + 1, StepSeconds);
+    public void OnClickStageDown() => MoveTo(ChosenRow + 1, StepSeconds);
 
     protected override void HideNext()
     {
@@ -147,6 +147,9 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
 
     // The id of a ship that shall fly the stage; -1 for the last squad.
     int m_ShipSelect = -1;
+
+    /// <summary>The row of the chosen stage. Unlike the list's own choice, it stays while the list rolls.</summary>
+    int ChosenRow => m_ListStageData.Count - 1 - m_SelectStageData!.m_StageCount;
 
     static STAGE_GROUP_DATA? GroupOf(int stage) =>
         PLAY_DATA.ins.dataStage.dic.TryGetValue(stage, out var row)

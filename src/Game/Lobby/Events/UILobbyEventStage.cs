@@ -44,7 +44,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         gridStage.Made = it => ((UIEventStageListItem)it).fncClick = ClickStage;
         gridStage.m_CenterAutoSelect = it => Select(((UIEventStageListItem)it).m_Data);
         gridStage.m_CenterMoveStart = () => SetActiveBattleBtn(false);
-        btnStageTitle.Step = it => MoveTo(gridStage.GetCenterSelect() + it);
+        btnStageTitle.Step = StepBy;
         uiEventTime.Ended = EndStages;
         NetworkManager.Screens.Subscribe(ScreenEvent.EventStages, this, Refresh);
         NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, SetBottomBtn);
@@ -74,9 +74,9 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         base.Hide();
     }
 
-    public void ClickStageLeft() => MoveTo(gridStage.GetCenterSelect() - 1);
+    public void ClickStageLeft() => StepBy(-1);
 
-    public void ClickStageRight() => MoveTo(gridStage.GetCenterSelect() + 1);
+    public void ClickStageRight() => StepBy(1);
 
     public void ClickBonusAW()
     {
@@ -172,6 +172,14 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         if (cell.m_Data == curStageData)
             return;
         MoveTo(cell.Index);
+    }
+
+    /// <summary>Moves to a neighbour of the chosen stage, also while the list still rolls.</summary>
+    void StepBy(int stages)
+    {
+        // The event's data may still be loading.
+        if (curStageData is not null)
+            MoveTo(curStageData.stageCount + stages);
     }
 
     /// <summary>Scrolls to a stage, which is chosen when it has come to the middle.</summary>
