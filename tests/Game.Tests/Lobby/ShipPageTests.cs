@@ -119,6 +119,19 @@ public sealed class ShipPageTests : ShipPageTest
     }
 
     [Fact]
+    public void A_new_ship_of_the_collection_has_been_seen_once_its_details_open()
+    {
+        var screen = Join<UILobbyCollectionShipList>("collection/ship-list");
+        Join<UILobbyCollectionShipInfo>("collection/ship-info");
+        Hub.newCollectionShip.Add(Tern);
+        screen.Show(Data.alram.m_ShipGroupDataList[SideType.LightSide].First(), 0);
+        Assert.True(Data.alram.IsShipGroupAlarm());
+        screen.OnClickShipDetail();
+        Assert.False(screen.IsOpen);
+        Assert.False(Data.alram.IsShipGroupAlarm());
+    }
+
+    [Fact]
     public void A_ship_that_can_be_built_is_met_on_the_pages_too()
     {
         Hub.userData.ShipList.Remove($"{Tern}");

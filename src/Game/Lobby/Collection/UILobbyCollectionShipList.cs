@@ -146,8 +146,10 @@ public sealed class UILobbyCollectionShipList : CollectionScreen
     void Open<T>(Action<T, SHIP_DATA> show)
         where T : UILobbyPopupBase
     {
-        if (ShipData is { } ship)
-            LobbyManager.ins.uiTop.Arrive(() => show(LobbyManager.ins.Find<T>()!, ship));
+        if (ShipData is not { } ship)
+            return;
+        ResetAlram();
+        LobbyManager.ins.uiTop.Arrive(() => show(LobbyManager.ins.Find<T>()!, ship));
     }
 
     void RefreshUI()
