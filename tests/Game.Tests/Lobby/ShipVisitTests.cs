@@ -87,6 +87,23 @@ public sealed class ShipVisitTests : ShipPageTest
         Assert.False(Lobby.uiTop.objTop.IsActive);
     }
 
+    [Theory]
+    [InlineData(FlagShip)]
+    [InlineData(NextFlagShip)]
+    public void Among_the_hosts_ships_the_player_sees_the_tapes_that_he_has_for_them(int ship)
+    {
+        var row = Data.dataShip.dic[NextFlagShip];
+        row.TapeDriveItemId = Utility.ToId(Log);
+        row.TapeDriveItemCount = 20;
+        Own(Log, 3);
+        Hangar.Show(MakeHost(Tern, ship));
+        Hangar.ClickShipGridList();
+        var cells = Lobby.uiShipGridList.grid.CellListData.OfType<UIShipListItemTapes>();
+        var card = cells.Single(it => it.IsShown && it.m_Data.tData.id == ship).ship;
+        Assert.Equal("3/20", card.txtSlider.Value);
+        Assert.False(card.objGet.IsShown);
+    }
+
     [Fact]
     public void The_details_of_another_players_ship_are_those_of_that_player()
     {

@@ -63,7 +63,13 @@ public sealed partial class UILobbyShipsInfo
             First = side => userData.FlagShipOf(side),
             Click = it => OnChangeSelect_ShipID(it.tData.id),
             HasSides = true,
-            Grid = new() { ClosesOnPress = true, Closed = ReturnToPage },
+            HasNews = true,
+            Grid = new()
+            {
+                Cell = "ships/cell-tapes",
+                ClosesOnPress = true,
+                Closed = ReturnToPage,
+            },
         };
         uiBothSideShipsInfo.Init(ship =>
         {

@@ -34,7 +34,7 @@ public sealed class ShipListMode
     /// </summary>
     public Func<bool> IsMany { get; init; } = static () => false;
 
-    /// <summary>Whether ships have marks if they are new, can be built or can be upgraded.</summary>
+    /// <summary>Whether ships know their tapes, and have marks if they are new, can be built or can be upgraded.</summary>
     public bool HasNews { get; init; }
 
     /// <summary>Whether the player can change the side.</summary>

@@ -8,7 +8,9 @@ public sealed class UIShipListItemTapes : UIShipListItem
     public override void ResetData()
     {
         base.ResetData();
-        ship.TapeDriveSlider(m_Data);
+        // Nothing is told of another player's ship that the player neither has nor holds tapes for.
+        if (m_Data.dateTapeNowCnt > 0 || NetworkManager.ins.userData.FindShip(m_Data.tData.id) is not null)
+            ship.TapeDriveSlider(m_Data);
     }
 }
 

@@ -39,7 +39,7 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
     /// <summary>The tapes that the player has.</summary>
     public int dateTapeNowCnt;
 
-    /// <summary>The tapes that the next grade takes. A ship that isn't owned takes them to be built.</summary>
+    /// <summary>The tapes that the next grade takes. A ship that the player doesn't have takes them to be built.</summary>
     public int dateTapeMaxCnt;
 
     public string Tapes => IsMaxGrade ? $"{dateTapeNowCnt:#,0}" : $"{dateTapeNowCnt:#,0}/{dateTapeMaxCnt}";
@@ -78,16 +78,14 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
 
     void CountTapes(bool isPlayers)
     {
-        // A ship that isn't owned takes the tapes of its own grade.
-        var next = Own is null ? tData : tData.NextGrade;
+        // A ship that the player doesn't have takes the tapes of its own grade, also if it is another player's.
+        var next = NetworkManager.ins.userData.FindShip(tData.id) is null ? tData : tData.NextGrade;
         IsMaxGrade = next is null;
         // At the highest grade, the tapes that the player has are still told.
         var taking = next ?? tData;
         dateTapeMaxCnt = taking.TapeDriveItemCount;
-        if (!isPlayers)
-            return;
         dateTapeNowCnt = Utility.GetItemCount(taking.TapeDriveItemId);
-        IsGet = Own is null && !IsCollection && dateTapeNowCnt >= dateTapeMaxCnt;
+        IsGet = isPlayers && Own is null && !IsCollection && dateTapeNowCnt >= dateTapeMaxCnt;
     }
 
     void LookForNews()
