@@ -153,6 +153,17 @@ public sealed class ShipPageTests : ShipPageTest
         Assert.Equal(1, AllSent<C2S_ShipGradeUp>().Single().GroupID);
     }
 
+    [Theory]
+    [InlineData(FlagShip, false, true)]
+    [InlineData(FlagShip, true, false)]
+    [InlineData(NextFlagShip, false, false)]
+    public void A_ship_that_is_not_the_players_own_tells_no_power(int ship, bool isLent, bool isTold)
+    {
+        var details = Make<UIPopupShipDetail>("hangar/facts");
+        details.Show(Data.dataShip.dic[ship], isUserShip: false, isLent ? new() { UseNPCShipID = [ship] } : null);
+        Assert.Equal(isTold, details.txtAP.IsShown);
+    }
+
     /// <param name="from">The ship that the player comes from; -1 for none.</param>
     bool Follow(RADER_DATA_LIST.RaderCode code, string value, int from = -1)
     {

@@ -16,6 +16,9 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
     public Text txtClass;
     public SpriteImageLoader imgLoaderPilot;
     public Stars imgStars;
+
+    /// <summary>The ship's power. Hidden for a ship that is still to be won, and for one that a story battle lends.</summary>
+    public Node objAP;
     public Text txtAP;
     public ScrollView scroll;
     public UIDiagram graph;
@@ -56,8 +59,13 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         var value = isFriend
             ? powers.UpdateFriendValue(data, pData, owner)
             : powers.UpdateValue(data, pData, owner.Thumbnail, epicData);
+        var power =
+            isFriend ? value
+            : epicData is null ? powers.GetUserShipValue(data.id)
+            : null;
         ShowNames();
-        txtAP.Value = $"{value.total_ship_ap:#,0}";
+        objAP.SetActive(power is not null);
+        txtAP.Value = $"{power?.total_ship_ap:#,0}";
         foreach (var stat in stats)
             stat.SetValue(data, value);
         ShowOwned(isFriend);
