@@ -7,6 +7,7 @@ public sealed class AfterBattleTests : PopupTest
 {
     const int Tern = 1;
     const int Gannet = 2;
+    const int EpicShip = 3;
     const int UnknownShip = 99;
 
     const int Scout = 7;
@@ -23,9 +24,10 @@ public sealed class AfterBattleTests : PopupTest
             """;
         Tables["RewardData"] = "Id,GroupId,Rate,RewardType,RecordId,Stack\n1,1,1,Cash,0,5";
         Tables["ShipData"] = $"""
-            id,StringId,ShipGroupId,Grade
-            {Tern},1,1,1
-            {Gannet},2,2,1
+            id,StringId,ShipGroupId,Grade,HiddenGrade,model
+            {Tern},1,1,1,1,
+            {Gannet},2,2,1,1,
+            {EpicShip},3,3,1,3,Tern
             """;
         Tables["ShipString"] = """
             id,Name_US
@@ -48,7 +50,7 @@ public sealed class AfterBattleTests : PopupTest
         return show;
     }
 
-    // A ship has no model here. Its card comes when the search for one has ended.
+    // Common ships have no model here. Their card comes when the search for one has ended.
     const float Arrival = 0.5f;
 
     [Fact]
@@ -87,6 +89,21 @@ public sealed class AfterBattleTests : PopupTest
         Assert.True(show.m_AllSkip.obj.IsShown);
         Pass(Arrival);
         Assert.False(show.m_AllSkip.obj.IsShown);
+    }
+
+    [Fact]
+    public void An_epic_ship_can_be_skipped_only_after_its_overture()
+    {
+        var show = Present(Won(EpicShip));
+        var card = show.m_UILobbyShipUpgradeEffect;
+        Pass(1);
+        BackKey.Press();
+        Assert.False(card.IsShown);
+        Assert.False(show.m_AllSkip.obj.IsShown);
+        Pass(1);
+        Assert.True(show.m_AllSkip.obj.IsShown);
+        BackKey.Press();
+        Assert.True(card.IsShown);
     }
 
     [Fact]

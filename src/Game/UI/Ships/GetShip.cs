@@ -66,14 +66,21 @@ public sealed class GetShip : ShipShowcasePopup, IShipShow
         Show();
         bool isAfterBattle = Service<IBattleReport>.Found is not null;
         btnSkip.btn.IsInteractable = !isAfterBattle;
-        m_AllSkip.obj.SetActive(!isAfterBattle);
+        m_AllSkip.obj.SetActive(!isAfterBattle && !ship.IsEpicGrade);
         m_UILobbyShipUpgradeEffect.SetUpgrade(ship, tapes);
         // Rarer ships have finer arrivals.
         string arrival =
             ship.IsEpicGrade ? "GetEpic"
             : ship.IsRareGrade ? "GetRare"
             : "Get";
-        stage.Show(ship, isOriginal: true, arrival, ShowCard, ship.GetGetShipCutScene());
+        stage.Show(
+            ship,
+            isOriginal: true,
+            arrival,
+            ShowCard,
+            ship.GetGetShipCutScene(),
+            ship.IsEpicGrade ? () => m_AllSkip.obj.SetActive(!isAfterBattle) : null
+        );
     }
 
     void ShowCard()

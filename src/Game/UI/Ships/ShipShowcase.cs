@@ -19,12 +19,14 @@ public sealed class ShipShowcase : Component
     /// <param name="arrived">Called when the ship has arrived, or when there is none to show.</param>
     /// <param name="own">The row of the ship's own arrival in the table of shows, used if the scene has a clip of that
     /// name.</param>
-    public void Show(SHIP_DATA ship, bool isOriginal, string clip, Action arrived, int own = 0)
+    /// <param name="opened">Called after the overture, which can't be skipped; null for an arrival without one.</param>
+    public void Show(SHIP_DATA ship, bool isOriginal, string clip, Action arrived, int own = 0, Action? opened = null)
     {
         Clear();
         follow = arrived;
         place = Template.TryMake(scene);
         Set?.SetSide(ship.type_side);
+        Set?.Opened = opened;
         view.Source = place.OrNull()?.GetAllBelow<Camera>().FirstOrDefault();
         coming = StartRoutine(Bring(ship, isOriginal, clip, PLAY_DATA.ins.resCutAnis.NameOf(own)));
         // A hidden popup can't run the routine, so the ship counts as arrived.
@@ -32,10 +34,10 @@ public sealed class ShipShowcase : Component
             Arrive();
     }
 
-    /// <summary>Ends the arrival at once, unless the ship is still being loaded.</summary>
+    /// <summary>Ends the arrival at once, unless the ship is still being loaded or has its overture.</summary>
     public void Skip()
     {
-        if (follow is null || model == null)
+        if (follow is null || model == null || Set?.Opened is not null)
             return;
         StopRoutine(coming);
         if (Clips.OrNull() is { } it && it.StateOf() is { } state)
@@ -137,11 +139,18 @@ public sealed class ShipShowcaseScene : Component
     /// </summary>
     public float Built = 1;
 
+    /// <summary>Called once, when the overture has ended; null without one.</summary>
+    [NotCopied]
+    public Action? Opened;
+
     public void SetSide(SideType side)
     {
         ofSolace.SetActive(side != SideType.DarkSide);
         ofVigil.SetActive(side == SideType.DarkSide);
     }
+
+    [ClipEvent]
+    void EndOverture() => Once.Call(ref Opened);
 
     [ClipEvent]
     void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
