@@ -115,7 +115,8 @@ public sealed class UIToolViewMove
         bool goesBefore = act_add is ACT.INTRO or ACT.RETURN;
         if (!goesBefore && Chosen == points.Count - 1)
         {
-            AddPoint(far);
+            if (far > 0)
+                AddPoint(far);
             return;
         }
         var other =

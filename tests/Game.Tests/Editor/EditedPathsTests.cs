@@ -89,6 +89,15 @@ public sealed class EditedPathsTests : GameTest
         Assert.Equal(20f, paths.Point!.vec.Z);
     }
 
+    // A step that is no number counts as 0.
+    [Fact]
+    public void Without_a_step_no_point_comes_behind_the_last_one()
+    {
+        paths.Choose(ACT.BATTLE, 1);
+        paths.AddBeside(0);
+        Assert.Equal(2, paths.Points(ACT.BATTLE).Count);
+    }
+
     // An enemy that comes flies from the last point to the first.
     [Fact]
     public void For_an_enemy_that_comes_a_new_point_lies_before_the_chosen_one()
