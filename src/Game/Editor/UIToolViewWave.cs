@@ -88,7 +88,7 @@ public sealed partial class UIToolViewWave : Component
     public bool Pick(Camera camera, Vector2 place)
     {
         List<string>? found = null;
-        float least = Reach;
+        float least = float.MaxValue;
         foreach (var (row, it) in cast)
         {
             if (
@@ -97,7 +97,8 @@ public sealed partial class UIToolViewWave : Component
             )
                 continue;
             float far = Vector2.Distance(seen, place);
-            if (far >= least)
+            camera.ToCanvas(enemy.tran.Position + camera.Node.Right * enemy.HalfWidth, out var side);
+            if (far >= least || far >= MathF.Max(Reach, Vector2.Distance(seen, side)))
                 continue;
             found = row;
             least = far;
@@ -162,7 +163,7 @@ public sealed partial class UIToolViewWave : Component
     // The distance from one entry to the next.
     const float Pitch = 16;
 
-    // The distance up to which a press still means an enemy.
+    // The distance up to which a press still means an enemy, however small that is.
     const float Reach = 60;
 
     UIToolViewEnemy view;
