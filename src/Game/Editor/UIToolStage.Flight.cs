@@ -76,9 +76,12 @@ public partial class UIToolStage
     // The id of an epic stage.
     const string FirstEpic = "1";
 
-    /// <summary>Notes which waves are in sight and which are open. After the flight <see cref="Resume"/> shows them again.</summary>
+    /// <summary>
+    /// Notes the script, and which of its waves are in sight and open. <see cref="Resume"/> shows them again after the flight.
+    /// </summary>
     void KeepPlace(PLAY_DATA data)
     {
+        data.tool_stage_file = loaded;
         data.tool_vec_stage = scrollWave.Offset;
         data.tool_stage_open = [.. openWaves.Select(it => File!.Waves.IndexOf(it))];
     }
