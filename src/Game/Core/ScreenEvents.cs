@@ -12,8 +12,8 @@ public sealed class ScreenEvents<TKey>
     // Otherwise the screens of a closed scene would keep it in memory.
     public ScreenEvents() => Scenes.Emptied += Forget;
 
-    /// <param name="alsoHidden">Also calls the screen while it is hidden, for marks that others show. Lists don't need this: they
-    /// are redrawn when they are shown.</param>
+    /// <param name="alsoHidden">Also calls the screen while it is hidden or closed, for marks that others show. Lists don't need
+    /// this: they are redrawn when they are shown.</param>
     public void Subscribe(TKey key, Component screen, Action call, bool alsoHidden = false)
     {
         if (!subscribers.TryGetValue(key, out var calls))
@@ -30,7 +30,7 @@ public sealed class ScreenEvents<TKey>
         bool isReceived = false;
         foreach (var it in calls.ToArray())
         {
-            if (it.Screen.IsDestroyed || !it.AlsoHidden && !it.Screen.IsShown)
+            if (it.Screen.IsDestroyed || !it.AlsoHidden && !IsSeen(it.Screen))
                 continue;
             isReceived = true;
             try
@@ -49,9 +49,17 @@ public sealed class ScreenEvents<TKey>
 
     readonly Dictionary<TKey, List<Entry>> subscribers = [];
 
+    static bool IsSeen(Component screen) => screen.IsShown && screen is not IClosable { IsOpen: false };
+
     void Forget()
     {
         foreach (var calls in subscribers.Values)
             calls.RemoveAll(static it => it.Screen.IsDestroyed);
     }
+}
+
+/// <summary>A screen or popup whose own node stays active while it is closed: only what it shows is hidden.</summary>
+public interface IClosable
+{
+    bool IsOpen { get; }
 }

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// The base of the lobby's screens, which the lobby finds by the names of their windows. A new screen overrides how it opens
 /// again, where back leads and what it remembers.
 /// </summary>
-public abstract partial class UILobbyPopupBase : Component
+public abstract partial class UILobbyPopupBase : Component, IClosable
 {
     /// <summary>The window of the screen. A screen with several pages may change it.</summary>
     public WindowsName CURRENT_POPUP;

@@ -167,4 +167,14 @@ public sealed class GuildMemberTests : GuildPageTest
         Step();
         Assert.Empty(Server.Got);
     }
+
+    [Fact]
+    public void The_player_is_told_only_once_that_somebody_is_gone()
+    {
+        Join<UILobbyScoutShipSelect>("scouts/ship-select");
+        OpenMembers();
+        Connector.NetworkError(nameof(Result.SE_InvalidGuildMember), ResponseException.None);
+        Lobby.popup.ClickOK();
+        Assert.False(Lobby.popup.IsOpen);
+    }
 }

@@ -59,6 +59,15 @@ public sealed class ShipPageTests : ShipPageTest
     }
 
     [Fact]
+    public void A_ship_that_another_page_has_chosen_stays_chosen_while_the_hangar_is_closed()
+    {
+        Lobby.ShipLists[UILobbyShipList.LIST_MODE.MY_INFO] = new() { First = static _ => Tern };
+        Lobby.uiShipList.SetDataList(UILobbyShipList.LIST_MODE.MY_INFO, Canvas.Rect, SideType.LightSide);
+        NetworkManager.Screens.Publish(ScreenEvent.Ships);
+        Assert.Equal(Tern, Lobby.uiShipList.m_Select);
+    }
+
+    [Fact]
     public void The_way_back_leads_to_the_page_of_a_ship_that_has_a_new_grade()
     {
         RaiseFlagShip();

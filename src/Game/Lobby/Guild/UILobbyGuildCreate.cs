@@ -92,6 +92,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         Open(page);
         if (page != UIGuildCreateType.SideSelect)
             ShowSide(sideType, seconds: 0);
+        RefreshCost();
     }
 
     public override void Hide()

@@ -55,7 +55,8 @@ public sealed partial class UILobbyShipGridList : UILobbyOverlay
         btnSlideOrTab.Pulling = UpdateLayout;
         btnSlideOrTab.Pulled = Hide;
         InitCollections();
-        NetworkManager.Screens.Subscribe(ScreenEvent.Ships, this, FollowAccount);
+        // The strip changes, too, while the grid is closed.
+        NetworkManager.Screens.Subscribe(ScreenEvent.Ships, this, FollowAccount, alsoHidden: true);
     }
 
     /// <param name="ship">The chosen ship; 0 to let the list choose.</param>

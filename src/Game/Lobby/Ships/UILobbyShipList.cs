@@ -98,6 +98,7 @@ public sealed class UILobbyShipList : UILobbyCardListBase
     {
         Rows.Fill(ListMode, Rows.m_SideType);
         Draw(keepsPlace: true);
+        Align.UpdateSideBtn();
     }
 
     /// <summary>Updates the ships from the account and chooses another one, such as the next grade of the ship before.</summary>

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// A popup over a screen. The back key closes the one in front. A closed popup isn't <see cref="IsOpen"/> any more,
 /// so that an answer counts when it is given; its sheet still takes a moment to go, and takes no presses meanwhile.
 /// </summary>
-public abstract class UIPopupBase : Component
+public abstract class UIPopupBase : Component, IClosable
 {
     /// <summary>The whole popup, hidden while it is closed.</summary>
     public Node obj;
