@@ -126,9 +126,14 @@ public sealed class LevelPackTests : PopupTest
         Assert.True(popup.btnPurchase.Get<ButtonLook>()!.IsClosed);
     }
 
-    [Fact]
-    public void The_first_pack_that_can_be_bought_is_the_one_to_offer() =>
-        Assert.Equal(Pack, UILevelPackCheck.Current!.Id);
+    [Theory]
+    [InlineData(7, Pack)]
+    [InlineData(1, PackForExperts)] // none can be bought yet
+    public void A_pack_that_can_be_bought_is_the_one_to_offer_and_else_the_last(int level, int pack)
+    {
+        Hub.userData.Level = level;
+        Assert.Equal(pack, UILevelPackCheck.Current!.Id);
+    }
 
     [Fact]
     public void An_owned_level_pack_can_be_opened_although_it_is_sold_out()

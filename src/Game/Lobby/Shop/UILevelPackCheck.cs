@@ -28,11 +28,13 @@ public static class UILevelPackCheck
         && steps.TrueForAll(IsTaken);
 
     /// <summary>
-    /// The pack to open first: the last one that the player owns and that still has rewards, or else the last one for sale.
+    /// The pack to open first: the last one that the player owns and that still has rewards, or else the last one for sale. Before
+    /// any is for sale, the last one of all.
     /// </summary>
     public static SHOP_DATA? Current =>
         Packs.LastOrDefault(static it => IsOwned(it) && !IsGetAllRewarded(it.RecordId))
-        ?? Packs.LastOrDefault(IsReached);
+        ?? Packs.LastOrDefault(IsReached)
+        ?? Packs.LastOrDefault();
 
     static IEnumerable<SHOP_DATA> Packs => Data.dataShop.dicLevelPacks.Values;
     static PLAY_DATA Data => PLAY_DATA.ins;
