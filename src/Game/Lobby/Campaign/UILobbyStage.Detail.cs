@@ -88,5 +88,6 @@ public sealed partial class UILobbyStage
         txtReward.SetActive(isClear);
         txtReward.Value = Text.Strings(data.dataReward.HeadingOf(stage.RewardGroupId));
         listReward.SetItems(data.dataReward.Preview(isClear ? stage.RewardGroupId : stage.First_RewardGroupId));
+        listReward.GetAbove<ScrollView>()!.Offset = default;
     }
 }
