@@ -44,6 +44,9 @@ public sealed class ItemSourceTests : ServerTest
     bool IsThere(ITEM_DATA item, UIRaderListData place) =>
         place.m_RaderCode switch
         {
+            // Every stage pays credits.
+            RaderCode.StageMove => IsItem(item, RewardType.Money, 0)
+                || item.RadarStageMove.Any(it => it.EndsWith($"_{place.m_Radervalue}")),
             RaderCode.ShopMove => Tables.dataShop.dic.Values.Any(it =>
                 $"{(int)it.TabId}" == place.m_Radervalue && IsIn(item, it)
             ),

@@ -57,9 +57,15 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
     /// </summary>
     static List<UIRaderListData> PlacesOfLogs(SideType side)
     {
-        var kinds = PLAY_DATA
-            .ins.dataItem.dic.Values.Where(it => FlightLogs.IsFor(side, it))
-            .SelectMany(UILobbyItemPopup.PlacesOf)
+        // Every stage gives some logs, so the one that the player has reached stands for all.
+        var kinds = UIRaderListData
+            .Of(RaderCode.StageMove, "0")
+            .Concat(
+                PLAY_DATA
+                    .ins.dataItem.dic.Values.Where(it => FlightLogs.IsFor(side, it))
+                    .SelectMany(UILobbyItemPopup.PlacesOf)
+                    .Where(static it => it.m_RaderCode != RaderCode.Campaign_List)
+            )
             .Where(static it => it.Name.Length > 0 && !it.IsHeading)
             .Distinct()
             .GroupBy(static it => it.Heading)
