@@ -54,7 +54,7 @@ public partial class LobbyManager : Component
         // The window may have been minimised while the lobby was loading.
         NotePause();
         Time.Scale = 1;
-        SoundManager.Instance.OrNull()?.SetLobbyBgm();
+        SoundManager.Instance.SetLobbyBgm();
         InitScreens();
         // The menu works without its picture.
         TryTo(ShowHangar, "The hangar");

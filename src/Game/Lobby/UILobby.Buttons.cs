@@ -31,7 +31,7 @@ public sealed partial class UILobby
         var lobby = LobbyManager.ins;
         // A locked button that has a sound of its own stays silent, except for that of the errands.
         if (button.sound > 0 && (button.IsOpen || button.contents == UNLOCK_CONTENTS.Scout))
-            SoundManager.Instance.OrNull()?.PlayPress(button.sound);
+            SoundManager.Instance.PlayPress(button.sound);
         if (button.IsOpen)
             lobby.uiTop.Arrive(() => (lobby.Find(button.first) ?? lobby.Find(button.window)!).ShowFrom(button));
         else if (button.sound > 0)

@@ -32,7 +32,7 @@ public sealed class UILobbySceneLoading : Component
         obj.SetActive(true);
         InputLock.Hold(this);
         objBlackPlane.Alpha = 0;
-        SoundManager.Instance.OrNull()?.FadeOutStop();
+        SoundManager.Instance.FadeOutStop();
         PLAY_DATA.ins.m_LoadingImgIndex = value;
         if (PLAY_DATA.ins.dataLoading.dic.TryGetValue(value, out var picture))
             imgLoading.Load(ResourceManager.TEXTURE_LOADINGIMAGE_PATH, picture.File, SpriteImageLoader.KeepSize);
@@ -79,7 +79,7 @@ public sealed class UILobbySceneLoading : Component
             // After an error, the player returns to the lobby.
             obj.SetActive(false);
             InputLock.Release(this);
-            SoundManager.Instance.OrNull()?.SetLobbyBgm();
+            SoundManager.Instance.SetLobbyBgm();
             throw;
         }
     }

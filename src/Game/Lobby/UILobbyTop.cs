@@ -141,9 +141,7 @@ public sealed partial class UILobbyTop : Component
 
     void StartSound()
     {
-        if (SoundManager.Instance.OrNull() is not { } sounds)
-            return;
-        m_AudioObjectCash = sounds.UIPlayShotSound(default, 1, CountSound, Node, isAutoHide: false);
+        m_AudioObjectCash = SoundManager.Instance.UIPlayShotSound(default, 1, CountSound, Node, isAutoHide: false);
         m_AudioObjectCash.OrNull()?.SetLoop(true);
     }
 

@@ -88,7 +88,7 @@ public static partial class UIOption
         Quality.HalvedPictures = ToCount(ins.GetOption(OP_KEY.QUALITY_IS_TEXTURE));
     }
 
-    public static void SetVolumes() => SoundManager.Instance.OrNull()?.TakeChosenLevels();
+    public static void SetVolumes() => SoundManager.Instance.TakeChosenLevels();
 
     // The share of the window's resolution with which the game draws at low quality.
     const float LowRate = 0.6f;

@@ -67,7 +67,7 @@ public sealed class UITutorialSpeech : Component
             m_RectSpeech.Anchored = Vector2.Zero;
         }
         if (speech.SoundID > 0)
-            SoundManager.Instance.OrNull()?.UIPlaySound(speech.SoundID);
+            SoundManager.Instance.UIPlaySound(speech.SoundID);
         string words = Utility.GetString(speech.Id, PLAY_DATA.ins.strSpeech, isName: false);
         m_TxtSpeech.StartTypingAction(words, EndSkipType, speech.TypingSpeed * 0.001f);
         return true;

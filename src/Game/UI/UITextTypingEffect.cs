@@ -40,8 +40,8 @@ public sealed class UITextTypingEffect : Component
     protected override void OnDisabled() => SkipTyping();
 
     float SoundTime =>
-        m_SoundId > 0 && SoundManager.Instance.OrNull() is { } sounds
-            ? sounds.RuntimeLoad(SoundManager.FindSound(m_SoundId)?.SoundName ?? "")?.Length ?? 0
+        m_SoundId > 0
+            ? SoundManager.Instance.RuntimeLoad(SoundManager.FindSound(m_SoundId)?.SoundName ?? "")?.Length ?? 0
             : 0;
 
     IEnumerator<Wait> Type(float pace, Action? endTyping)
@@ -52,7 +52,7 @@ public sealed class UITextTypingEffect : Component
         {
             DialogText.Shown = letters;
             if (m_SoundId > 0)
-                SoundManager.Instance.OrNull()?.UIPlaySound(m_SoundId);
+                SoundManager.Instance.UIPlaySound(m_SoundId);
             yield return timer.After(pace);
         }
         DialogText.Shown = -1;

@@ -120,7 +120,7 @@ public partial class UIHP
             return;
         aim.group.Alpha = 1;
         objParent.SetActive(true);
-        SoundManager.Instance.OrNull()?.UIPlaySound(LockSound);
+        SoundManager.Instance.UIPlaySound(LockSound);
         aim.obj.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.VIEW_CROSSHAIR_TYPE) != UIAim.HiddenCrosshair);
         Tween.Cancel(aim.obj);
         Show(STR_MISSILE, Color.Named("danger"));

@@ -161,7 +161,7 @@ public partial class Bullet
         if (PlayManager.ins.mgrEffect.IsEffectPlay(flash, ship))
             PlayManager.ins.mgrEffect.ShowEffectBundle(flash, place);
         int sound = shotData.data?.GetDamageSound(ship.data.shield > 0) ?? 0;
-        if (SoundManager.Instance.OrNull()?.IsSoundPlay(sound, ship) == true)
+        if (SoundManager.Instance.IsSoundPlay(sound, ship))
             SoundManager.PlayAt(sound, place);
         Hurt(ship, m_RatePower);
     }

@@ -15,7 +15,7 @@ public partial class Bullet
             airData is not { } air
             || !data.dataAttackSound.m_Dic.TryGetValue(data.GetShipGroupModel(air.model), out var ids)
             || !ids.TryGetValue(PLAY_DATA.GetBulletModel(shotData.data?.model ?? ""), out int id)
-            || SoundManager.Instance.OrNull()?.IsSoundPlay(id, fieldAgent ?? (Node)this) != true
+            || !SoundManager.Instance.IsSoundPlay(id, fieldAgent ?? (Node)this)
         )
             return default;
         var handle = SoundManager.PlayAt(id, tran.Position, tran, Loudness);

@@ -242,10 +242,10 @@ public partial class Enemy
     void PlayHitSound(string shot)
     {
         int sound = PLAY_DATA.ins.GetEnemyHitSound(data_enemy!.model, shot, data.shield > 0);
-        if (SoundManager.Instance.OrNull()?.IsSoundPlay(sound, obj) == true)
+        if (SoundManager.Instance.IsSoundPlay(sound, obj))
             PlaySound(sound, shipModel!.GetColTran().Position);
     }
 
     static void PlaySound(int id, Vector3 place) =>
-        SoundManager.Instance.OrNull()?.PlayShotSound(place, 1, id, null, isDistanceCheck: true, isAmbient: false);
+        SoundManager.Instance.PlayShotSound(place, 1, id, null, isDistanceCheck: true, isAmbient: false);
 }

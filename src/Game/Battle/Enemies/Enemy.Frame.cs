@@ -252,22 +252,20 @@ public partial class Enemy
     {
         if (m_IsEnginSoundCreate || data_enemy!.Sound_Engine <= 0 || !IsOnField || !shipModel!.obj.IsShown)
             return;
-        var sound = SoundManager
-            .Instance.OrNull()
-            ?.PlayShotSound(
-                shipModel.tran.Position,
-                1,
-                data_enemy.Sound_Engine,
-                obj,
-                isDistanceCheck: true,
-                isAmbient: data_enemy.is_Sound_Ambient
-            );
-        if (sound?.OrNull() is not { } playing)
+        var sound = SoundManager.Instance.PlayShotSound(
+            shipModel.tran.Position,
+            1,
+            data_enemy.Sound_Engine,
+            obj,
+            isDistanceCheck: true,
+            isAmbient: data_enemy.is_Sound_Ambient
+        );
+        if (sound.OrNull() is not { } playing)
             return;
         m_IsEnginSoundCreate = true;
         playing.StartTargetMove(shipModel.tran);
         // Sounds that don't loop end by themselves.
         if (playing.m_AudioSource.Loops)
-            m_EnginSound = sound.Value;
+            m_EnginSound = sound;
     }
 }

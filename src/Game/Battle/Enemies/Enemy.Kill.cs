@@ -109,7 +109,7 @@ public partial class Enemy
         {
             var lead = battle.player!;
             if (!gauge.IsFullCount() && gauge.m_Vimra + vimra_point >= gauge.m_VimraMax * (gauge.m_Count + 1))
-                SoundManager.Instance.OrNull()?.UIPlaySound(GaugeSound);
+                SoundManager.Instance.UIPlaySound(GaugeSound);
             lead.CheckKillCount();
             if (ENEMY_ID != battle.mgrIntro.endAni.ShowIntro_BossID)
                 battle.mgrUI.status.ShuttleCallCount();

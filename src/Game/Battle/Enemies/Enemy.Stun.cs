@@ -34,10 +34,10 @@ public partial class Enemy
                         it.Hide(isShowEndEffect: true);
                 }
             );
-        if (m_EMPSoundObject.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
+        if (m_EMPSoundObject.OrNull() is null)
         {
             var place = shipModel!.tran;
-            m_EMPSoundObject = sounds.PlayShotSound(
+            m_EMPSoundObject = SoundManager.Instance.PlayShotSound(
                 place.Position,
                 1,
                 StunSound,

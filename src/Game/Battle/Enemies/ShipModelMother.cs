@@ -71,16 +71,14 @@ public sealed class ShipModelMother : Component
         static void Sound(Enemy ship, EffectObject? shown)
         {
             if (shown != null)
-                SoundManager
-                    .Instance.OrNull()
-                    ?.PlayShotSound(
-                        PlayManager.ins.mgrCam.tranCamStage.Position,
-                        1,
-                        BreakSound,
-                        null,
-                        isDistanceCheck: true,
-                        isAmbient: false
-                    );
+                SoundManager.Instance.PlayShotSound(
+                    PlayManager.ins.mgrCam.tranCamStage.Position,
+                    1,
+                    BreakSound,
+                    null,
+                    isDistanceCheck: true,
+                    isAmbient: false
+                );
         }
     }
 

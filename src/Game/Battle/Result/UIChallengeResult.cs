@@ -68,7 +68,7 @@ public sealed class UIChallengeResult : Component
         m_ChallengeResult.SetActive(false);
         m_EndText.Value = Text.Strings(RunIsOver);
         m_ChallengeEndAnimator.Play(MessageClips.BarOpens);
-        SoundManager.Instance.OrNull()?.UIPlaySound(OverSound);
+        SoundManager.Instance.UIPlaySound(OverSound);
     }
 
     /// <summary>Shows the numbers in place of the message, because the server has answered.</summary>
@@ -202,7 +202,7 @@ public sealed class UIChallengeResult : Component
         m_SkipBtn.SetActive(true);
         m_ChallengeResult.SetActive(true);
         m_ChallengeResultAnimator.Play(MessageClips.BoxOpens);
-        SoundManager.Instance.OrNull()?.UIPlaySound(ResultSound);
+        SoundManager.Instance.UIPlaySound(ResultSound);
         m_BestScoreObj.txt.Value = PLAY_DATA.ins.setUI.GetUIString(run.IsBest ? BestScore : UsualScore);
         m_BestScoreObj.Get<Image>()!.Color = Color.Named(run.IsBest ? "g5" : "soft");
         m_UIChallengeLodTitle.Show(PLAY_DATA.ins.m_ChallengeLod);

@@ -209,7 +209,7 @@ public sealed partial class BackgroundSpace : Component
         var place = GetBelow<SceneLight>()!;
         LightEnemies(place);
         DimPassing(place);
-        SoundManager.Instance.OrNull()?.PlayPlace(SOUND, Node, fade: 2);
+        SoundManager.Instance.PlayPlace(SOUND, Node, fade: 2);
         isInit = true;
     }
 

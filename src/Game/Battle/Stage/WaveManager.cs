@@ -354,7 +354,7 @@ public sealed partial class WaveManager : Component
         if (position >= BattleWaves)
             return;
         if (position > 0 && IsLastWave())
-            SoundManager.Instance.OrNull()?.DuckAll();
+            SoundManager.Instance.DuckAll();
         wave_start_time = Now;
         next_start = wave is { wave_wait_time: not 0 and var seconds } ? Now + seconds : -1;
     }

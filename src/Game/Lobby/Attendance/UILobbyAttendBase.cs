@@ -55,7 +55,7 @@ public abstract class UILobbyAttendBase : Component
     /// <summary>Stamps today's gift as taken and tells that it is in the mail.</summary>
     public void SetRewardedAni()
     {
-        SoundManager.Instance.OrNull()?.UIPlaySound(StampSound);
+        SoundManager.Instance.UIPlaySound(StampSound);
         Stamp(today);
         txtDesc.Value = Text.Strings("SM_Attend_InMail");
     }

@@ -46,7 +46,7 @@ public sealed class StageMission : Component
             yield return Wait.Seconds(BeforeStars);
         foreach (int star in stars)
         {
-            SoundManager.Instance.OrNull()?.UIPlaySound(StarSound);
+            SoundManager.Instance.UIPlaySound(StarSound);
             yield return Wait.Seconds(rows[star].Light() + BetweenStars);
         }
         if (isStageNext)

@@ -158,9 +158,14 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     /// <summary>Starts the gauge's sound, or prolongs it if it is still playing.</summary>
     void PlayTick()
     {
-        if (m_AudioObjectSlider.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
+        if (m_AudioObjectSlider.OrNull() is null)
         {
-            m_AudioObjectSlider = sounds.UIPlayShotSound(default, 1, SoundManager.CountSound, isAutoHide: false);
+            m_AudioObjectSlider = SoundManager.Instance.UIPlayShotSound(
+                default,
+                1,
+                SoundManager.CountSound,
+                isAutoHide: false
+            );
             m_AudioObjectSlider.OrNull()?.SetLoop(true);
         }
         m_AudioObjectSlider.OrNull()?.AutoHide(TickSeconds);

@@ -17,7 +17,7 @@ public sealed class UILicenseAcquiredPopup : UIPopupBase
     {
         fncClosed = closed;
         Show();
-        SoundManager.Instance.OrNull()?.UIPlaySound(EarnedSound);
+        SoundManager.Instance.UIPlaySound(EarnedSound);
         Service<IPractice>.Found?.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.LicensePopup);
         var data = PLAY_DATA.ins;
         imgEraIcon.SpriteName = licence.Icon;

@@ -290,7 +290,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         if (uiEra.Sprite == mark)
             return;
         uiEra.Sprite = mark;
-        SoundManager.Instance.OrNull()?.UIPlaySound(EraSound);
+        SoundManager.Instance.UIPlaySound(EraSound);
     }
 
     /// <summary>Moves the pressed stage into the middle, where it is chosen.</summary>

@@ -183,7 +183,7 @@ public sealed class UIConsumptionEvent : Component
     /// <param name="time">The seconds that the opening takes.</param>
     void ShowOpenBoxEffectEndTime(float time)
     {
-        SoundManager.Instance.OrNull()?.UIPlaySound(OpenSound);
+        SoundManager.Instance.UIPlaySound(OpenSound);
         After(time, InvokeShowRewardPopup);
     }
 

@@ -31,7 +31,7 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
                 : PLAY_DATA.WhyClosed(UNLOCK_CONTENTS.EventStage),
             Open = _ =>
             {
-                SoundManager.Instance.OrNull()?.PlayPress(OpenSound);
+                SoundManager.Instance.PlayPress(OpenSound);
                 Show();
             },
         };

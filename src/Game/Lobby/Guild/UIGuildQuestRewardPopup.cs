@@ -19,7 +19,7 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
 
     public void OnClickRewardItem(GUILD_QUEST_REWARD_DATA step)
     {
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.ClaimSound);
+        SoundManager.Instance.UIPlaySound(SoundManager.ClaimSound);
         // If there is no room for the gift, the player comes back here after making some.
         NetworkManager.ins.beforWindowInvenMove = LobbyManager
             .ins.Find<UILobbyGuild>()

@@ -256,7 +256,7 @@ public sealed class UIExpUse : UIPopupBase
         if (!IsOpen || now.RecordID != ship.RecordID)
             return;
         aniUpgrade.Play("UIFX_Popup_B_Upgrade");
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.UpgradeSound);
+        SoundManager.Instance.UIPlaySound(SoundManager.UpgradeSound);
         atFirst ??= TOTAL_AP_VALUE.Preview(row, ship);
         Fill(now);
         LobbyManager.ins.uiTooltip.ShowAP(PowerHeight);

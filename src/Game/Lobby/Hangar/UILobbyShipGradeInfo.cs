@@ -182,7 +182,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     {
         if (!IsOpen || own.RecordID != ship.RecordID)
             return;
-        SoundManager.Instance.OrNull()?.UIPlaySound(StarSound);
+        SoundManager.Instance.UIPlaySound(StarSound);
         aniItem.Play("UIFX_Card_Upgrade");
         LobbyManager.ins.lobbyShips.ShowEffectLevelup();
         Hangar.aniSubBg.Play("ShipInfoPanelFX_Upgrade");

@@ -100,7 +100,7 @@ public sealed class UILobbyShipRankUp : ShipShowcasePopup
     void ShowWords()
     {
         words.Node.SetActive(true);
-        SoundManager.Instance.OrNull()?.UIPlaySound(GradeSound);
+        SoundManager.Instance.UIPlaySound(GradeSound);
         txtAfterAP.CountTo(from, to, CountSeconds);
         if (rank.ElementAtOrDefault(grade - 1).OrNull() is not { } star)
             return;

@@ -53,8 +53,7 @@ public sealed class UILobbyShipViewControl : Component
         lobby.lobbyShips.MoveHangarView();
         depth = lobby.lobbyShips.Depth;
         musicVolume = SoundManager.m_BGMVal;
-        if (SoundManager.Instance.OrNull() is not { } sounds)
-            return;
+        var sounds = SoundManager.Instance;
         sounds.SetBGMVolume(musicVolume.Value * QuietMusic);
         sounds.PlayPlace(PLAY_DATA.GetHangerAmgientSound(ship.type_side, ship.Era_Type), Node, HumFade);
     }
@@ -99,7 +98,7 @@ public sealed class UILobbyShipViewControl : Component
     {
         isPressed = false;
         if (musicVolume is { } before)
-            SoundManager.Instance.OrNull()?.SetBGMVolume(before);
+            SoundManager.Instance.SetBGMVolume(before);
         musicVolume = null;
     }
 

@@ -178,7 +178,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
 
     void Reset()
     {
-        SoundManager.Instance.OrNull()?.UIPlaySound(ResetSound);
+        SoundManager.Instance.UIPlaySound(ResetSound);
         // If there is no room for the items, the player comes back here after making some.
         NetworkManager.ins.beforWindowInvenMove = new(BeforWindow.WindowsName.Lobby_Hangar_ShipInit, shipId);
         NetworkManager.ins.SendUserShipInit($"{shipId}", ShowBack);

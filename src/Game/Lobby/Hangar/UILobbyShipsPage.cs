@@ -73,7 +73,7 @@ public abstract class UILobbyShipsPage : Component
     protected void LightUp()
     {
         Hangar.aniSubBg.Play("ShipInfoPanelFX_Upgrade");
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.UpgradeSound);
+        SoundManager.Instance.UIPlaySound(SoundManager.UpgradeSound);
     }
 
     /// <summary>The height for the change of the side's power, below the toasts and the notes about the ship's stats.</summary>

@@ -126,7 +126,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
         price.Get<ButtonLook>()!.IsClosed = true;
         aniUpgrade.SetActive(true);
         aniUpgrade.Play(Merging);
-        SoundManager.Instance.OrNull()?.UIPlaySound(MergeSound);
+        SoundManager.Instance.UIPlaySound(MergeSound);
         After(aniUpgrade.LengthOf(Merging) + ReadSeconds, Hide);
     }
 }

@@ -123,7 +123,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         // The player may have opened another skill meanwhile.
         if (!IsOpen || data.m_ShipSkillData != raised)
             return;
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.UpgradeSound);
+        SoundManager.Instance.UIPlaySound(SoundManager.UpgradeSound);
         anim.Play("UIFX_Popup_B_Upgrade");
     }
 }

@@ -88,7 +88,7 @@ public sealed class UIChallengeLeagueUpRewardNoticePopup : Component
     public void Show(P_MailExtraChallengeLeagueUP leagueUp)
     {
         SetActive(true);
-        SoundManager.Instance.OrNull()?.UIPlaySound(RiseSound);
+        SoundManager.Instance.UIPlaySound(RiseSound);
         var data = PLAY_DATA.ins.dataChallenge;
         var league = data.GetLeagueUpIndexData(leagueUp.Side, leagueUp.LeagueType);
         txtLeague.Value = data.NameOf(leagueUp.Side, leagueUp.LeagueType);
@@ -165,7 +165,7 @@ public sealed class UIChallengeRewardNoticePopup : Component
         SetActive(true);
         foreach (var it in (Node[])[objHighRank, objLowRank, objGroupRank, objHonour])
             it.SetActive(it == place);
-        SoundManager.Instance.OrNull()?.UIPlaySound(GiftSound);
+        SoundManager.Instance.UIPlaySound(GiftSound);
     }
 }
 

@@ -302,6 +302,6 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         if (Preferences.Has(CHALLENGE_NEWSEASON))
             return;
         Preferences.Set(CHALLENGE_NEWSEASON, 1);
-        SoundManager.Instance.OrNull()?.UIPlaySound(NewSeasonSound);
+        SoundManager.Instance.UIPlaySound(NewSeasonSound);
     }
 }

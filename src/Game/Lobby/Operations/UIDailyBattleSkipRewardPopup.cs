@@ -38,7 +38,7 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
             packet.GuildExp,
             packet.GuildContrib
         );
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.RewardSound);
+        SoundManager.Instance.UIPlaySound(SoundManager.RewardSound);
     }
 
     /// <summary>Shows what the player gets back for a reset ship.</summary>

@@ -27,7 +27,7 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
         txtHow.Value = Utility.GetString(portrait.StringId, PLAY_DATA.ins.strThumbnail, isCode: true);
         then = closed;
         Show();
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.NoticeSound);
+        SoundManager.Instance.UIPlaySound(SoundManager.NoticeSound);
         return true;
     }
 

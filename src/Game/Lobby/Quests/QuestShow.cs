@@ -85,7 +85,7 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
             grid.BringIntoSight(at, ScrollSeconds);
             var cell = grid.GetScrollViewCell(quest) as UILobbyQuestItem;
             cell.OrNull()?.objGetAllFX.SetActive(true);
-            SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.ClaimSound);
+            SoundManager.Instance.UIPlaySound(SoundManager.ClaimSound);
             yield return Wait.Seconds(FlashSeconds);
             cell.OrNull()?.Close();
             each(quest);

@@ -79,7 +79,7 @@ public sealed class LobbyPlanetSupportInfo : Component
         World.Destroy(effBossEx);
         boss.OrNull()?.SetActive(false);
         Restart(spaceBoss, "PlanetSupport_Boss_explosion");
-        SoundManager.Instance.OrNull()?.UIPlayShotSound(default, BlastVolume, BlastSound);
+        SoundManager.Instance.UIPlayShotSound(default, BlastVolume, BlastSound);
         effBossEx = Template.TryMake($"effects/{strKey}", tranInsideBoss);
         if (effBossEx != null)
         {
@@ -94,7 +94,7 @@ public sealed class LobbyPlanetSupportInfo : Component
     public void ShowTransform(SideType side, bool is_send)
     {
         Replace(ref transport, tranInsideTrans, TransportOf(side));
-        SoundManager.Instance.OrNull()?.UIPlaySound(is_send ? LeaveSoundOf(side) : LandSoundOf(side));
+        SoundManager.Instance.UIPlaySound(is_send ? LeaveSoundOf(side) : LandSoundOf(side));
         Restart(
             spaceTransfort,
             !is_send ? "PlanetSupport_Transport_End"
@@ -217,7 +217,7 @@ public sealed class LobbyPlanetSupportInfo : Component
                 : Waiting
         );
         if (isNew && !HasBoss && PLAY_DATA.ins.GetSoundLobbyScoutIntro(lastModel) is > 0 and var sound)
-            arrival = SoundManager.Instance.OrNull()?.UIPlayShotSound(default, 1, sound) ?? default;
+            arrival = SoundManager.Instance.UIPlayShotSound(default, 1, sound);
     }
 
     /// <summary>Puts a ship on its place, scaled so that all ships have the same size there.</summary>

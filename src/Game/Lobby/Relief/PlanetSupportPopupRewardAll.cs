@@ -17,7 +17,7 @@ public sealed class PlanetSupportPopupRewardAll : UIPopupBase
             ))
         );
         grid.PlayIntro();
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.RewardSound);
+        SoundManager.Instance.UIPlaySound(SoundManager.RewardSound);
     }
 }
 

@@ -29,7 +29,7 @@ public sealed class PlanetSupportPopupRewardLeague : UIPopupBase
         );
         grid.PlayIntro();
         if (rewardList.Count > 0)
-            SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.RewardSound);
+            SoundManager.Instance.UIPlaySound(SoundManager.RewardSound);
     }
 }
 

@@ -116,7 +116,7 @@ public sealed class PlanetSupportShipSelect : Component
         void Add()
         {
             selected.Add(shipID);
-            SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
+            SoundManager.Instance.UIPlaySound(UILobbyShipSelect.TakeSound);
             Refresh();
         }
     }
@@ -169,7 +169,7 @@ public sealed class PlanetSupportShipSelect : Component
     void Remove(int ship)
     {
         if (selected.Remove(ship))
-            SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.LeaveSound);
+            SoundManager.Instance.UIPlaySound(UILobbyShipSelect.LeaveSound);
         Refresh();
     }
 

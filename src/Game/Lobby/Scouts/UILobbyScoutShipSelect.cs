@@ -165,7 +165,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     /// <summary>Sends the crew on the errand, or tells what is missing.</summary>
     public void ClickScoutStart()
     {
-        SoundManager.Instance.OrNull()?.PlayPress(StartSound);
+        SoundManager.Instance.PlayPress(StartSound);
         if (Errand.Id == ScoutCrew.GuideErrand && Service<IPractice>.Found is { m_IsTutorial: true } guide)
         {
             // The guide's errand is practice: any crew will do, and the guide sends its own request later.
@@ -238,7 +238,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     /// <summary>The crew for the errand out of the ships at home; empty if none of them fits.</summary>
     List<ScoutShip> BestCrew => ScoutCrew.Choose(Errand, NetworkManager.ins.userData);
 
-    void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
+    void Sound(int id) => SoundManager.Instance.UIPlaySound(id);
 
     /// <summary>Shows the place through its own camera, which draws only for this screen until the departure.</summary>
     void LookAtPlace()

@@ -47,7 +47,7 @@ public sealed class UIScoutClearPopup : UIPopupBase
         string? companion = packet.PartyUserData?.UserData?.Name;
         txtParty.Value = companion is null ? "" : Utility.Fill(Text.Strings("SM_ScoutCompany"), companion);
         ShowFinds(packet);
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.RewardSound);
+        SoundManager.Instance.UIPlaySound(SoundManager.RewardSound);
     }
 
     /// <summary>Closes the popup. If there was a companion, a popup about them can follow.</summary>

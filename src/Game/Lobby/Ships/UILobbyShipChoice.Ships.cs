@@ -28,7 +28,7 @@ public sealed partial class UILobbyShipChoice
         if (squads.GetSelectShipSlotIndex(shown.Ship) is not (>= 0 and var at))
             return;
         squads.Remove(at);
-        SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.LeaveSound);
+        SoundManager.Instance.UIPlaySound(UILobbyShipSelect.LeaveSound);
         open?.LookAt(at);
         Refresh();
     }
@@ -93,7 +93,7 @@ public sealed partial class UILobbyShipChoice
             );
             return;
         }
-        SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
+        SoundManager.Instance.UIPlaySound(UILobbyShipSelect.TakeSound);
         if (squads.NextEmpty(shown.Place) is >= 0 and var next)
             open?.LookAt(next);
         // If the ship stayed on show, "Leave" would stand where "Take" was, and a second press would take it out again.

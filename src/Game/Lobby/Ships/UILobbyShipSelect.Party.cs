@@ -22,7 +22,7 @@ public sealed partial class UILobbyShipSelect
     public void OnClickFriendCancel()
     {
         ShowParty(chosen: null);
-        SoundManager.Instance.OrNull()?.UIPlaySound(LeaveSound);
+        SoundManager.Instance.UIPlaySound(LeaveSound);
     }
 
     void InitParty()
@@ -65,6 +65,6 @@ public sealed partial class UILobbyShipSelect
     void FriendCallback(FriendSelectListData chosen)
     {
         ShowParty(chosen);
-        SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
+        SoundManager.Instance.UIPlaySound(TakeSound);
     }
 }

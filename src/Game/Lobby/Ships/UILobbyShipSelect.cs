@@ -170,7 +170,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     internal static void PlayTake(Squads squads)
     {
         if (squads.Count > 0)
-            SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
+            SoundManager.Instance.UIPlaySound(TakeSound);
     }
 
     protected override void HideNext() =>

@@ -259,11 +259,11 @@ public sealed class DataValutControl : Component
 
     /// <summary>Plays a sound. Called by clips, too.</summary>
     [ClipEvent]
-    void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
+    void Sound(int id) => SoundManager.Instance.UIPlaySound(id);
 
     SoundHandle Loop(int id)
     {
-        var sound = SoundManager.Instance.OrNull()?.UIPlayShotSound(default, 1, id, Node, isAutoHide: false) ?? default;
+        var sound = SoundManager.Instance.UIPlayShotSound(default, 1, id, Node, isAutoHide: false);
         sound.OrNull()?.SetLoop(true);
         return sound;
     }

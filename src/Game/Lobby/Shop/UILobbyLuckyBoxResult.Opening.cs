@@ -121,10 +121,11 @@ public sealed partial class UILobbyLuckyBoxResult
 
     void FadeMusic(bool isOut)
     {
-        if (isSilent == isOut || SoundManager.Instance.OrNull() is not { } sounds)
+        if (isSilent == isOut)
             return;
         isSilent = isOut;
         music?.Stop();
+        var sounds = SoundManager.Instance;
         music = sounds.StartRoutine(sounds.BGMPlayerFade(delay: 0, MusicFade, isOut ? 0 : 1, source: null));
     }
 

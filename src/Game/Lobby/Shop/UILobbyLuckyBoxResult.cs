@@ -320,5 +320,5 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
         objBtns.SetActive(true);
     }
 
-    static void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
+    static void Sound(int id) => SoundManager.Instance.UIPlaySound(id);
 }

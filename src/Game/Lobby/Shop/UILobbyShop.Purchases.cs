@@ -47,7 +47,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
 
     static void ShowMailed(SHOP_DATA goods, Action? follow)
     {
-        SoundManager.Instance.OrNull()?.UIPlaySound(PurchaseSound);
+        SoundManager.Instance.UIPlaySound(PurchaseSound);
         Service<UIShopPackageRewardPopup>.Found!.SetItems(
             GoodsPopups.ContentsOf(goods),
             Utility.Fill(Text.Strings("SM_GachaPackageGet"), Purchase.NameOf(goods)),

@@ -36,7 +36,7 @@ public sealed class UILobbyShopCrystalGetPopup : UIPopupBase
             .Where(static it => it.Type is RewardType.Cash or RewardType.CashPurchase)
             .Sum(static it => (long)it.Stack);
         txtCashCount.Value = $"{crystals:#,0}";
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.RewardSound);
+        SoundManager.Instance.UIPlaySound(SoundManager.RewardSound);
         Show();
     }
 

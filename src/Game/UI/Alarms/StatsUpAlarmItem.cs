@@ -63,7 +63,7 @@ public sealed class StatsUpAlarmItem : Component
             Ease.InBack
         );
         yield return Wait.Seconds(owner.m_StartMoveTime);
-        SoundManager.Instance.OrNull()?.UIPlaySound(Sound);
+        SoundManager.Instance.UIPlaySound(Sound);
         yield return Wait.Seconds(owner.m_WaitTime);
         if (!owner.m_IsModeTow)
             Rise(owner.m_MovePosY, owner.m_HideTime, Ease.Linear);

@@ -35,7 +35,7 @@ public sealed partial class UIToastAlarm : Component
     internal void Ring()
     {
         if (Time.RealNow - lastNotice > RowSeconds)
-            SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.NoticeSound);
+            SoundManager.Instance.UIPlaySound(SoundManager.NoticeSound);
         lastNotice = Time.RealNow;
     }
 

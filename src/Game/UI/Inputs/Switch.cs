@@ -27,7 +27,7 @@ public sealed class Switch : Component
         Get<Button>()!
             .Click.Add(() =>
             {
-                SoundManager.Instance.OrNull()?.PlayPress(SoundManager.PressSound);
+                SoundManager.Instance.PlayPress(SoundManager.PressSound);
                 IsOn = !isOn;
                 Change.Emit(isOn);
             });

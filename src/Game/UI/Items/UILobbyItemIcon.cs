@@ -205,7 +205,7 @@ public sealed partial class UILobbyItemIcon : Component
     {
         if (!IsShown)
             return;
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.TapeSound);
+        SoundManager.Instance.UIPlaySound(SoundManager.TapeSound);
         objChangeTapeEffect.OrNull()?.SetActive(true);
         objChangeTapeEffect.OrNull()?.Play("UIFX_Fragment_Transform_Once");
         picture.Alpha = 0;

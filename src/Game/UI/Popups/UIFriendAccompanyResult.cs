@@ -54,7 +54,7 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         m_AddFriendBtn.obj.SetActive(!isFriend);
         m_AddFriendBtn.Get<ButtonLook>()!.IsClosed = PLAY_DATA.ins.dataFriend.WhyNotAsk(user._id) is not null;
         if (isFriend)
-            SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.ClaimSound);
+            SoundManager.Instance.UIPlaySound(SoundManager.ClaimSound);
         Show();
     }
 

@@ -78,7 +78,7 @@ public sealed class UILevelUpPopup : UIPopupBase
         base.Show();
         if (light.OrNull() is { } glow)
             Tween.Alpha(glow, LightAlpha, LightInSeconds, Ease.OutQuad);
-        SoundManager.Instance.OrNull()?.UIPlaySound(LevelUpSound);
+        SoundManager.Instance.UIPlaySound(LevelUpSound);
         AttributionManger.Instance.SendLevelUp(level);
     }
 

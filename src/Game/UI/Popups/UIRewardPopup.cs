@@ -78,7 +78,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         );
         txtGuild.Value = "";
         Show();
-        After(PressRings, this, static _ => SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.RewardSound));
+        After(PressRings, this, static _ => SoundManager.Instance.UIPlaySound(SoundManager.RewardSound));
         bool isOne = shownRewards.Count == 1;
         objOneItem.SetActive(isOne);
         objItemList.SetActive(!isOne);

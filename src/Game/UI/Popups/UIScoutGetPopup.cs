@@ -48,7 +48,7 @@ public sealed class UIScoutGetPopup : UIPopupBase
         exp.ShowExperience(scout.Reward_Account_Exp);
         rewardItems.SetItems(scout.Rewards);
         Show();
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.NoticeSound);
+        SoundManager.Instance.UIPlaySound(SoundManager.NoticeSound);
         CancelCall(Tick);
         Tick();
         Every(1, Tick);

@@ -57,7 +57,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
             return;
         show_reservation = false;
         Open(isLicence: false);
-        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.NoticeSound);
+        SoundManager.Instance.UIPlaySound(SoundManager.NoticeSound);
         string text = Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents);
         var sprites = UIModelThumbs.Current;
         var icon = sprites?.GetUIPlayLobbySprite(row.Icon, IconOfOthers);

@@ -26,7 +26,7 @@ public sealed partial class UITooltip : Component
     /// <summary>Tells why something that was pressed does nothing.</summary>
     public void Refuse(string why)
     {
-        SoundManager.Instance.OrNull()?.RefusePress();
+        SoundManager.Instance.RefusePress();
         ShowTooltip(why);
     }
 

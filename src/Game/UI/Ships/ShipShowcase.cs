@@ -153,5 +153,5 @@ public sealed class ShipShowcaseScene : Component
     void EndOverture() => Once.Call(ref Opened);
 
     [ClipEvent]
-    void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
+    void Sound(int id) => SoundManager.Instance.UIPlaySound(id);
 }

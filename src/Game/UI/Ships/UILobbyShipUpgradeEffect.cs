@@ -71,7 +71,7 @@ public sealed class UILobbyShipUpgradeEffect : Component
         for (int i = 1; i <= shipdata.Grade; i++)
         {
             stars.Count = i;
-            SoundManager.Instance.OrNull()?.UIPlaySound(StarSound);
+            SoundManager.Instance.UIPlaySound(StarSound);
             yield return Wait.Seconds(StarSeconds);
         }
         objStarP_FX.ElementAtOrDefault(shipdata.Grade - GlowingGrade).OrNull()?.SetActive(true);
