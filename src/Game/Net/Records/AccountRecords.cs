@@ -33,29 +33,62 @@ public enum PlatformType
 /// <summary>The part of an account that other players may see too.</summary>
 public partial class P_UserBase
 {
-    public string _id = ""; // account's user id
+    /// <summary>The account's user id.</summary>
+    public string _id = "";
     public DateTime LoginDate;
     public string Name = "";
-    public string Flag = ""; // flag mark of the account
+
+    /// <summary>The flag mark of the account.</summary>
+    public string Flag = "";
     public int Level = 1;
-    public int Exp; // account experience within the level
-    public string Thumbnail = ""; // portrait record id shown for the account
-    public string FlagShip = ""; // record id of the ship shown as the account's flagship
+
+    /// <summary>The account's experience within the level.</summary>
+    public int Exp;
+
+    /// <summary>The portrait record id shown for the account.</summary>
+    public string Thumbnail = "";
+
+    /// <summary>The record id of the ship shown as the account's flagship.</summary>
+    public string FlagShip = "";
     public string Message = "";
     public P_BoardData BoardData = new();
-    public List<string> LicenseList = []; // pilot licences earned (licence record ids)
-    public OrderedDictionary<string, P_ShipData> ShipList = []; // owned ships by ship record id
-    public OrderedDictionary<string, P_ItemData> ItemList = []; // owned items by item instance id ItemID
-    public OrderedDictionary<string, P_ItemData> HiddenItemList = []; // items that the inventory doesn't show, such as decals
-    public HashSet<string> DecalList = []; // decal record ids owned
-    public OrderedDictionary<string, P_BoostCardData> BoostCardList = []; // owned boost cards by card instance id ItemID
-    public HashSet<string> BoostCardHistory = []; // boost-card record ids ever obtained
-    public OrderedDictionary<string, P_StageGroupStateData> StageGroupStateList = []; // campaign progress per stage group id
+
+    /// <summary>The record ids of the pilot licences earned.</summary>
+    public List<string> LicenseList = [];
+
+    /// <summary>The owned ships, by ship record id.</summary>
+    public OrderedDictionary<string, P_ShipData> ShipList = [];
+
+    /// <summary>The owned items, by <see cref="P_ItemBase.ItemID"/>.</summary>
+    public OrderedDictionary<string, P_ItemData> ItemList = [];
+
+    /// <summary>The items that the inventory doesn't show, such as decals.</summary>
+    public OrderedDictionary<string, P_ItemData> HiddenItemList = [];
+
+    /// <summary>The record ids of the owned decals.</summary>
+    public HashSet<string> DecalList = [];
+
+    /// <summary>The owned boost cards, by <see cref="P_ItemBase.ItemID"/>.</summary>
+    public OrderedDictionary<string, P_BoostCardData> BoostCardList = [];
+
+    /// <summary>The record ids of all boost cards ever obtained.</summary>
+    public HashSet<string> BoostCardHistory = [];
+
+    /// <summary>The campaign progress, by stage group id.</summary>
+    public OrderedDictionary<string, P_StageGroupStateData> StageGroupStateList = [];
     public P_ChallengeData ChallengeData = new();
-    public List<int> GameRecordList = []; // figures of the profile by GameRecord
-    public bool ProtectUser; // profile is hidden from visitors
-    public bool ProtectHanger; // hangar is hidden from visitors
-    public string GuildName = ""; // name of the player's guild, empty without one
+
+    /// <summary>The figures of the profile, by <see cref="GameRecord"/>.</summary>
+    public List<int> GameRecordList = [];
+
+    /// <summary>Whether the profile is hidden from visitors.</summary>
+    public bool ProtectUser;
+
+    /// <summary>Whether the hangar is hidden from visitors.</summary>
+    public bool ProtectHanger;
+
+    /// <summary>The name of the player's guild; empty without one.</summary>
+    public string GuildName = "";
 }
 
 /// <summary>Another player's profile as a visit shows it.</summary>
@@ -68,73 +101,169 @@ public sealed class P_UserVisitData : P_UserBase
 public sealed partial class P_UserData : P_UserBase
 {
     public DateTime CreateDate;
-    public string CountryCode = ""; // country code sent at login
-    public string LanguageCode = ""; // device language code sent at login
-    public string OptionLanguageCode = ""; // language chosen in the options, upper case
-    public int NameChange; // number of nickname changes made
+
+    /// <summary>The country code sent at login.</summary>
+    public string CountryCode = "";
+
+    /// <summary>The device language code sent at login.</summary>
+    public string LanguageCode = "";
+
+    /// <summary>The language chosen in the options, in upper case.</summary>
+    public string OptionLanguageCode = "";
+
+    /// <summary>The number of nickname changes made.</summary>
+    public int NameChange;
     public UserStateType UserState;
-    public int PlayToken; // play tokens (stage entry fuel) on hand
-    public DateTime NextPlayTokenTime; // when the next play token is added
-    public int GachaPoint; // case points
+
+    /// <summary>The play tokens (stage entry fuel) on hand.</summary>
+    public int PlayToken;
+
+    /// <summary>When the next play token is added.</summary>
+    public DateTime NextPlayTokenTime;
+
+    /// <summary>The player's case points.</summary>
+    public int GachaPoint;
     public int ChallengePoint;
-    public int PVPPoint; // versus points
-    public int SocialPoint; // social points (companion and friend rewards)
+
+    /// <summary>The player's versus points.</summary>
+    public int PVPPoint;
+
+    /// <summary>The player's social points (companion and friend rewards).</summary>
+    public int SocialPoint;
     public int DataPoint;
     public int BoostPoint;
     public int GuildPoint;
-    public P_DailyData DailyData = new(); // today's counters
-    public int InventorySlot; // inventory capacity in item stacks
-    public int InventorySlotCharge; // number of inventory extensions bought
-    public HashSet<string> ThumbnailList = []; // portrait record ids owned
-    public OrderedDictionary<string, string> LicenseStageList = []; // by licence id, the last licence stage cleared
-    public OrderedDictionary<string, P_EpicStageGroupData> EpicStageGroupList = []; // unlocked epic stage groups by group id
+
+    /// <summary>Today's counters.</summary>
+    public P_DailyData DailyData = new();
+
+    /// <summary>The inventory capacity in item stacks.</summary>
+    public int InventorySlot;
+
+    /// <summary>The number of inventory extensions bought.</summary>
+    public int InventorySlotCharge;
+
+    /// <summary>The record ids of the owned portraits.</summary>
+    public HashSet<string> ThumbnailList = [];
+
+    /// <summary>The last licence stage cleared, by licence id.</summary>
+    public OrderedDictionary<string, string> LicenseStageList = [];
+
+    /// <summary>The unlocked epic stage groups, by group id.</summary>
+    public OrderedDictionary<string, P_EpicStageGroupData> EpicStageGroupList = [];
     public P_ScoutGroupData ScoutGroupData = new();
-    public P_APRewardData APRewardData = new(); // rewards for power that were taken
-    public P_QuestGroupData QuestGroupData = new(); // quests and achievements
-    public OrderedDictionary<string, int[]> CollectionMissionList = []; // collection mission progress
-    public OrderedDictionary<string, int[]> CollectionGroupList = []; // ship collection step rewards taken, by collection group
-    public OrderedDictionary<string, int[]> CollectionBoostGroupList = []; // the same for boost cards
-    public P_ShopData ShopData = new(); // shop history and gauges
+
+    /// <summary>The rewards for power that were taken.</summary>
+    public P_APRewardData APRewardData = new();
+
+    /// <summary>The quests and achievements.</summary>
+    public P_QuestGroupData QuestGroupData = new();
+
+    /// <summary>The collection mission progress.</summary>
+    public OrderedDictionary<string, int[]> CollectionMissionList = [];
+
+    /// <summary>The step rewards taken for ship collections, by collection group.</summary>
+    public OrderedDictionary<string, int[]> CollectionGroupList = [];
+
+    /// <summary>The step rewards taken for boost-card collections, by collection group.</summary>
+    public OrderedDictionary<string, int[]> CollectionBoostGroupList = [];
+
+    /// <summary>The shop history and gauges.</summary>
+    public P_ShopData ShopData = new();
     public OrderedDictionary<string, P_AttendData> AttendList = [];
-    public OrderedDictionary<string, DateTime> LoginEventList = []; // login events by event id with their time
+
+    /// <summary>The times of the login events, by event id.</summary>
+    public OrderedDictionary<string, DateTime> LoginEventList = [];
     public OrderedDictionary<string, P_MissionEventData> MissionEventList = [];
-    public DateTime AdsDate; // time of the last rewarded advert
-    public HashSet<int> Tutorial = []; // ids of finished guides
-    public OrderedDictionary<string, int[]> PlayingShipList = []; // squads last flown, by GetPlayingShipKey
-    public DateTime LoginTimeEventDate; // last reward of the timed login event
+
+    /// <summary>The time of the last rewarded advert.</summary>
+    public DateTime AdsDate;
+
+    /// <summary>The ids of finished guides.</summary>
+    public HashSet<int> Tutorial = [];
+
+    /// <summary>The squads last flown, by <see cref="GetPlayingShipKey"/>.</summary>
+    public OrderedDictionary<string, int[]> PlayingShipList = [];
+
+    /// <summary>The time of the last reward of the timed login event.</summary>
+    public DateTime LoginTimeEventDate;
     public P_PlanetSupportData PlanetSupportData = new();
-    public long Cash; // premium currency
-    public long Money; // in-game money
+
+    /// <summary>The premium currency.</summary>
+    public long Cash;
+
+    /// <summary>The in-game money.</summary>
+    public long Money;
 }
 
 /// <summary>Counters that the server resets each day.</summary>
 public sealed partial class P_DailyData
 {
-    public int MoneyCharge; // times that credits were bought today
-    public int PlayTokenCharge; // times that fuel was bought today
-    public int EventTicketCharge; // times that event tickets were bought today
-    public int ShipInitCharge; // ship resets done today
-    public int GuildDonationMoney; // credits given to the guild today
-    public int GuildDonationItem; // items given to the guild today
-    public int GuildShopReset; // times that other goods in the guild's shop were bought today
-    public int GuildShipSupport; // times the shared guild ship supported others today
-    public int GuildItemGive; // items given to members of the guild today
-    public int AdsCount; // rewarded adverts watched today
-    public OrderedDictionary<string, int> DailyBattlePlayList = []; // daily-battle plays today by daily-battle group id
-    public OrderedDictionary<string, int> DailyBattleChargeList = []; // daily-battle charges today by group id
-    public OrderedDictionary<string, int> EventStagePlayList = []; // event-stage plays today by event stage id
-    public OrderedDictionary<string, int> EventStageChargeList = []; // event-stage charges today by event stage id
-    public OrderedDictionary<string, int> SuppliesGroupResetList = []; // supplies resets today by supplies tab id
-    public HashSet<string> MemberShipReward = []; // shop record ids of memberships whose daily reward was taken today
-    public int PlayTime; // not read by the client
-    public HashSet<int> PlayTimeReward = []; // play-time reward ids taken today
-    public OrderedDictionary<string, int> PlanetSupportMissionList = []; // planet-support missions done today by planet id
+    /// <summary>How often credits were bought today.</summary>
+    public int MoneyCharge;
+
+    /// <summary>How often fuel was bought today.</summary>
+    public int PlayTokenCharge;
+
+    /// <summary>How often event tickets were bought today.</summary>
+    public int EventTicketCharge;
+
+    /// <summary>The number of ship resets done today.</summary>
+    public int ShipInitCharge;
+
+    /// <summary>The credits given to the guild today.</summary>
+    public int GuildDonationMoney;
+
+    /// <summary>The number of items given to the guild today.</summary>
+    public int GuildDonationItem;
+
+    /// <summary>How often other goods in the guild's shop were bought today.</summary>
+    public int GuildShopReset;
+
+    /// <summary>How often the shared guild ship supported others today.</summary>
+    public int GuildShipSupport;
+
+    /// <summary>The number of items given to members of the guild today.</summary>
+    public int GuildItemGive;
+
+    /// <summary>The number of rewarded adverts watched today.</summary>
+    public int AdsCount;
+
+    /// <summary>The daily-battle plays of today, by daily-battle group id.</summary>
+    public OrderedDictionary<string, int> DailyBattlePlayList = [];
+
+    /// <summary>The daily-battle charges of today, by group id.</summary>
+    public OrderedDictionary<string, int> DailyBattleChargeList = [];
+
+    /// <summary>The event-stage plays of today, by event stage id.</summary>
+    public OrderedDictionary<string, int> EventStagePlayList = [];
+
+    /// <summary>The event-stage charges of today, by event stage id.</summary>
+    public OrderedDictionary<string, int> EventStageChargeList = [];
+
+    /// <summary>The supplies resets of today, by supplies tab id.</summary>
+    public OrderedDictionary<string, int> SuppliesGroupResetList = [];
+
+    /// <summary>The shop record ids of memberships whose daily reward was taken today.</summary>
+    public HashSet<string> MemberShipReward = [];
+
+    /// <summary>Not read by the client.</summary>
+    public int PlayTime;
+
+    /// <summary>The ids of the play-time rewards taken today.</summary>
+    public HashSet<int> PlayTimeReward = [];
+
+    /// <summary>The planet-support missions done today, by planet id.</summary>
+    public OrderedDictionary<string, int> PlanetSupportMissionList = [];
 }
 
 /// <summary>Account data that only the owner sees.</summary>
 public sealed partial class P_UserExtraData
 {
-    public OrderedDictionary<string, int[]?[]> ShipPresetList = []; // ship presets by preset key
-    public HashSet<string> AlwaysEventHistory = []; // event record ids of always-on events already rewarded
+    /// <summary>The ship presets, by preset key.</summary>
+    public OrderedDictionary<string, int[]?[]> ShipPresetList = [];
+
+    /// <summary>The event record ids of always-on events already rewarded.</summary>
+    public HashSet<string> AlwaysEventHistory = [];
     public P_UserExtraOptionData? UserOption;
 }

@@ -18,28 +18,41 @@ public enum PopupOption
 
 public sealed class P_HotTimeEventData : P_EventBase
 {
-    public string EventRecordID = ""; // row of the table of bonuses
+    /// <summary>The row in the table of bonuses.</summary>
+    public string EventRecordID = "";
 }
 
 public sealed class P_PickUpEventData : P_EventBase
 {
     public string EventRecordID = "";
-    public string ShopRecordID = ""; // shop record id whose goods are picked up
+
+    /// <summary>The shop record id whose goods are picked up.</summary>
+    public string ShopRecordID = "";
 }
 
 public sealed class P_GachaShopEventData : P_EventBase
 {
-    public int GroupID; // group of goods for case points that are on sale
+    /// <summary>The group of goods for case points that are on sale.</summary>
+    public int GroupID;
 }
 
 /// <summary>One entry of the lobby's event list.</summary>
 public sealed class P_EventShortcutData : P_EventBase
 {
-    public int Order; // sort key
-    public EventShortcutType Type; // what the entry opens
-    public string Value = ""; // target's id (an event record id or a calendar's record id)
-    public string RaderID = ""; // shortcut row opened from the entry
-    public OrderedDictionary<string, LanguageData> LanguageList = []; // texts by language code
+    /// <summary>The sort key.</summary>
+    public int Order;
+
+    /// <summary>The kind of target that the entry opens.</summary>
+    public EventShortcutType Type;
+
+    /// <summary>The target's id: an event record id or a calendar's record id.</summary>
+    public string Value = "";
+
+    /// <summary>The shortcut row opened from the entry.</summary>
+    public string RaderID = "";
+
+    /// <summary>The texts, by language code.</summary>
+    public OrderedDictionary<string, LanguageData> LanguageList = [];
 
     public sealed class LanguageData
     {
@@ -51,49 +64,84 @@ public sealed class P_EventShortcutData : P_EventBase
 /// <summary>A mission event, kept in the account by EventID.</summary>
 public sealed partial class P_MissionEventData : P_EventBase
 {
-    public DateTime EndRewardDate; // end of reward taking
+    /// <summary>Until when rewards can be taken.</summary>
+    public DateTime EndRewardDate;
     public string EventID = "";
-    public int Version; // not read by the client
+
+    /// <summary>Not read by the client.</summary>
+    public int Version;
     public string EventRecordID = "";
     public List<P_MissionData> MissionList = [];
-    public List<GageReward> GageRewardList = []; // gauge rewards in order
-    public int Gage; // points on the event's gauge
+
+    /// <summary>The gauge rewards in order.</summary>
+    public List<GageReward> GageRewardList = [];
+
+    /// <summary>The points on the event's gauge.</summary>
+    public int Gage;
 
     public sealed class GageReward
     {
-        public int NeedGage; // gauge points needed
+        /// <summary>The gauge points needed.</summary>
+        public int NeedGage;
         public List<P_RewardData> RewardList = [];
-        public bool Rewarded; // taken
+
+        /// <summary>Whether the reward was taken.</summary>
+        public bool Rewarded;
     }
 }
 
 /// <summary>The definition of a consumption event.</summary>
 public sealed class P_ResourceEvent : P_EventBase
 {
-    public int ID; // consumption event id used by the requests
+    /// <summary>The consumption event id used by the requests.</summary>
+    public int ID;
     public int EventID;
-    public DateTime GetRewardEnd; // end of reward taking
-    public RewardType CostRes; // resource whose spending counts
-    public ResEvtReward Personal = new(); // personal reward rule
-    public ResEvtReward Total = new(); // reward rule for the count of all players
-    public int TotRewRate; // not read by the client
-    public string RewImg = ""; // picture name of the reward
-    public OrderedDictionary<string, string> SpecialImg = []; // pictures of special days, by date ("yyyy-MM-dd")
-    public PopupOption PopOp; // how often the event's popup opens by itself
+
+    /// <summary>Until when rewards can be taken.</summary>
+    public DateTime GetRewardEnd;
+
+    /// <summary>The resource whose spending counts.</summary>
+    public RewardType CostRes;
+
+    /// <summary>The personal reward rule.</summary>
+    public ResEvtReward Personal = new();
+
+    /// <summary>The reward rule for the count of all players.</summary>
+    public ResEvtReward Total = new();
+
+    /// <summary>Not read by the client.</summary>
+    public int TotRewRate;
+
+    /// <summary>The name of the reward's picture.</summary>
+    public string RewImg = "";
+
+    /// <summary>The pictures of special days, by date ("yyyy-MM-dd").</summary>
+    public OrderedDictionary<string, string> SpecialImg = [];
+
+    /// <summary>How often the event's popup opens by itself.</summary>
+    public PopupOption PopOp;
 
     public sealed class ResEvtReward
     {
-        public int PerCnt; // amount of spending per reward
-        public P_RewardData? Base; // reward on ordinary days
-        public OrderedDictionary<string, P_RewardData> Special = []; // reward on special days, keyed like SpecialImg
+        /// <summary>The amount of spending per reward.</summary>
+        public int PerCnt;
+
+        /// <summary>The reward on ordinary days.</summary>
+        public P_RewardData? Base;
+
+        /// <summary>The reward on special days, by date as in <see cref="SpecialImg"/>.</summary>
+        public OrderedDictionary<string, P_RewardData> Special = [];
     }
 }
 
 /// <summary>Progress in a consumption event.</summary>
 public class P_ResEventBase
 {
-    public long CntPerDay; // player's spending today
-    public long CntPeriod; // player's spending in the event
+    /// <summary>The player's spending today.</summary>
+    public long CntPerDay;
+
+    /// <summary>The player's spending in the event.</summary>
+    public long CntPeriod;
 
     /// <summary>The part of CntPeriod for which the player has taken rewards.</summary>
     public long PreReward;
@@ -104,24 +152,30 @@ public class P_ResEventBase
 
 public class P_ResEventData : P_ResEventBase
 {
-    public long CntTotal; // spending of all players
+    /// <summary>The spending of all players.</summary>
+    public long CntTotal;
 }
 
 public sealed class C2S_MissionEventReward
 {
-    public OrderedDictionary<string, List<int>> MissionList = []; // by EventID, the places in its MissionList to reward
+    /// <summary>The missions to reward, as places in their event's <c>MissionList</c>, by <c>EventID</c>.</summary>
+    public OrderedDictionary<string, List<int>> MissionList = [];
 }
 
 public sealed class S2C_MissionEventReward
 {
     public List<P_RewardedData> RewardedList = [];
-    public List<P_MissionEventData> MissionEventList = []; // events now, merged by EventID
+
+    /// <summary>The events as they are now, merged by <c>EventID</c>.</summary>
+    public List<P_MissionEventData> MissionEventList = [];
 }
 
 public sealed class C2S_MissionEventGageReward
 {
     public string EventID = "";
-    public int GageIndex; // position of the gauge reward in GageRewardList
+
+    /// <summary>The position of the gauge reward in <see cref="P_MissionEventData.GageRewardList"/>.</summary>
+    public int GageIndex;
 }
 
 public sealed class S2C_MissionEventGageReward
@@ -132,32 +186,41 @@ public sealed class S2C_MissionEventGageReward
 
 public sealed class C2S_ResEvent
 {
-    public int ID; // consumption event id
+    /// <summary>The consumption event id.</summary>
+    public int ID;
 }
 
 public sealed class S2C_ResEvent
 {
     public int ID;
-    public List<P_ResEventUser> Chart = []; // chart of top spenders
+
+    /// <summary>The chart of top spenders.</summary>
+    public List<P_ResEventUser> Chart = [];
     public P_ResEventData? Data;
 }
 
 public sealed class C2S_ResEventReward
 {
-    public int ID; // consumption event id
-    public bool Personal; // take the personal reward (true) or the shared one (false)
+    /// <summary>The consumption event id.</summary>
+    public int ID;
+
+    /// <summary>Whether to take the personal reward; false for the shared one.</summary>
+    public bool Personal;
 }
 
 public sealed class S2C_ResEventReward : P_ResEventData
 {
     public int ID;
     public List<P_RewardedData> RewardList = [];
-    public bool Personal; // which reward was taken
+
+    /// <summary>Whether the personal reward was taken; false for the shared one.</summary>
+    public bool Personal;
 }
 
 public sealed class C2S_AlwaysEventReward
 {
-    public string EventRecordID = ""; // record id of an always-on event
+    /// <summary>The record id of an always-on event.</summary>
+    public string EventRecordID = "";
 }
 
 public sealed class S2C_AlwaysEventReward
@@ -169,5 +232,7 @@ public sealed class S2C_AlwaysEventReward
 public sealed class P_ResEventUser
 {
     public string Name = "";
-    public string CC = ""; // country code
+
+    /// <summary>The country code.</summary>
+    public string CC = "";
 }

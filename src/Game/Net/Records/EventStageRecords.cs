@@ -3,7 +3,8 @@ namespace Vimra.Game;
 /// <summary>The running event-stage event.</summary>
 public sealed class P_StageEventData : P_EventBase
 {
-    public DateTime EndRewardDate; // until when rewards can still be taken after EndDate
+    /// <summary>Until when rewards can still be taken after EndDate.</summary>
+    public DateTime EndRewardDate;
     public string EventID = "";
     public string EventRecordID = "";
 }
@@ -14,17 +15,32 @@ public sealed class P_EventStageData : P_StageBase;
 /// <summary>The player's state in one event stage group, kept by the client by EventID.</summary>
 public sealed class P_EventStageGroupData
 {
-    public DateTime BeginDate; // start of the group
-    public DateTime EndDate; // end of play
-    public DateTime EndRewardDate; // end of reward taking
+    /// <summary>The start of the group.</summary>
+    public DateTime BeginDate;
+
+    /// <summary>The end of play.</summary>
+    public DateTime EndDate;
+
+    /// <summary>Until when rewards can be taken.</summary>
+    public DateTime EndRewardDate;
     public string EventID = "";
     public string EventStageGroupID = "";
-    public int EventTicket; // event tickets on hand
-    public DateTime NextEventTicketTime; // when the next ticket is added
-    public int RewardGroup = 1; // event reward group id
+
+    /// <summary>The event tickets on hand.</summary>
+    public int EventTicket;
+
+    /// <summary>When the next ticket is added.</summary>
+    public DateTime NextEventTicketTime;
+
+    /// <summary>The event reward group id.</summary>
+    public int RewardGroup = 1;
     public int EventPoint;
-    public HashSet<string> RewardedList = []; // event reward record ids taken
-    public OrderedDictionary<string, P_EventStageData> StageList = []; // stage states by event stage id
+
+    /// <summary>The record ids of the event rewards taken.</summary>
+    public HashSet<string> RewardedList = [];
+
+    /// <summary>The stage states, by event stage id.</summary>
+    public OrderedDictionary<string, P_EventStageData> StageList = [];
 }
 
 public sealed class C2S_EventStageGroupData
@@ -40,19 +56,27 @@ public sealed class S2C_EventStageGroupData
 public sealed class C2S_EventStageStart
 {
     public string EventID = "";
-    public string RecordID = ""; // event stage id
-    public List<string> ShipList = []; // squad ship list
+
+    /// <summary>The event stage id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The ships of the squad.</summary>
+    public List<string> ShipList = [];
 }
 
 public sealed class S2C_EventStageStart
 {
-    public string EventID = ""; // event id, kept for the end request
-    public string RecordID = ""; // stage id to play
+    /// <summary>The event id, which is kept for the end request.</summary>
+    public string EventID = "";
+
+    /// <summary>The id of the stage to play.</summary>
+    public string RecordID = "";
 }
 
 public sealed class C2S_EventStageEnd : C2S_StageEndBase
 {
-    public string EventID = ""; // event id kept from the start reply
+    /// <summary>The event id, which was kept from the start reply.</summary>
+    public string EventID = "";
 }
 
 public sealed class S2C_EventStageEnd : S2C_StageEndBase<P_EventStageData>
@@ -60,15 +84,23 @@ public sealed class S2C_EventStageEnd : S2C_StageEndBase<P_EventStageData>
     public string EventID = "";
     public P_RewardedData? Pay;
     public int AddEventPoint;
-    public int AddBonusEventPoint; // further points earned by bonus ships
+
+    /// <summary>The further points earned by bonus ships.</summary>
+    public int AddBonusEventPoint;
 }
 
 public sealed class C2S_EventStageSkip
 {
     public string EventID = "";
-    public string RecordID = ""; // event stage id of the quick flights
-    public HashSet<string> ShipList = []; // record ids of the owned ships of the group's bonus ship groups
-    public int Count; // number of quick flights
+
+    /// <summary>The event stage id of the quick flights.</summary>
+    public string RecordID = "";
+
+    /// <summary>The record ids of the owned ships of the group's bonus ship groups.</summary>
+    public HashSet<string> ShipList = [];
+
+    /// <summary>The number of quick flights.</summary>
+    public int Count;
 }
 
 public sealed class S2C_EventStageSkip : S2C_BattleSkipBase
@@ -76,13 +108,17 @@ public sealed class S2C_EventStageSkip : S2C_BattleSkipBase
     public string EventID = "";
     public P_EventStageData? StageData;
     public int AddEventPoint;
-    public int AddBonusEventPoint; // bonus-ship points earned
+
+    /// <summary>The bonus-ship points earned.</summary>
+    public int AddBonusEventPoint;
 }
 
 public sealed class C2S_EventStageGroupReward
 {
     public string EventID = "";
-    public List<string> RewardRecordIDList = []; // event reward record ids to take
+
+    /// <summary>The record ids of the event rewards to take.</summary>
+    public List<string> RewardRecordIDList = [];
 }
 
 public sealed class S2C_EventStageGroupReward
@@ -95,7 +131,9 @@ public sealed class S2C_EventStageGroupReward
 public sealed class C2S_ChargeEventStage
 {
     public string EventID = "";
-    public string RecordID = ""; // event stage id whose daily plays are bought back
+
+    /// <summary>The event stage id whose daily plays are bought back.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_ChargeEventStage
@@ -106,13 +144,16 @@ public sealed class S2C_ChargeEventStage
 
 public sealed class C2S_ChargeEventTicket
 {
-    public string EventID = ""; // event id whose tickets are bought
+    /// <summary>The event id whose tickets are bought.</summary>
+    public string EventID = "";
 }
 
 public sealed class S2C_ChargeEventTicket
 {
     public string EventID = "";
     public P_RewardedData? Pay;
-    public P_RewardedData? RewardedData; // tickets granted (type EventTicket)
+
+    /// <summary>The tickets granted (type EventTicket).</summary>
+    public P_RewardedData? RewardedData;
     public int DailyEventTicketCharge;
 }

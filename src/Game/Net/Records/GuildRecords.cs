@@ -86,37 +86,60 @@ public enum GuildState
 public class P_GuildBase
 {
     public string Name = "";
-    public GuildJoinType JoinType; // how players join
+
+    /// <summary>How players join.</summary>
+    public GuildJoinType JoinType;
     public SideType SideType;
     public int Lev;
-    public string Master = ""; // master's nickname
+
+    /// <summary>The master's nickname.</summary>
+    public string Master = "";
     public int MembCnt;
-    public int MaxMembCnt; // member capacity
+
+    /// <summary>The member capacity.</summary>
+    public int MaxMembCnt;
 }
 
 /// <summary>The player's own guild.</summary>
 public class P_GuildData : P_GuildBase
 {
     public string GuildID = "";
-    public DateTime Period; // when a guild that is being dissolved ends
+
+    /// <summary>When a guild that is being dissolved ends.</summary>
+    public DateTime Period;
     public GuildState State;
     public int Exp;
     public string Notice = "";
-    public int Money; // guild funds
-    public HashSet<string> SkillList = []; // guild skill record ids unlocked
+
+    /// <summary>The guild's funds.</summary>
+    public int Money;
+
+    /// <summary>The record ids of the unlocked guild skills.</summary>
+    public HashSet<string> SkillList = [];
     public int ShopLev;
-    public DateTime GQReset; // when the guild quests reset
-    public int GQPoint; // guild quest points of the guild
+
+    /// <summary>When the guild quests reset.</summary>
+    public DateTime GQReset;
+
+    /// <summary>The guild quest points of the guild.</summary>
+    public int GQPoint;
 }
 
 /// <summary>A member of the player's guild.</summary>
 public sealed class P_GdMemberData : P_UserSimpleData
 {
-    public bool IsShare; // member shares a ship
-    public int Contrib; // contribution points of all time
+    /// <summary>Whether the member shares a ship.</summary>
+    public bool IsShare;
+
+    /// <summary>The contribution points of all time.</summary>
+    public int Contrib;
     public GuildMemberType Grade;
-    public DateTime JoinTime; // until when a new member can't be sent away
-    public int QPoint; // member's guild quest points
+
+    /// <summary>Until when a new member can't be sent away.</summary>
+    public DateTime JoinTime;
+
+    /// <summary>The member's guild quest points.</summary>
+    public int QPoint;
 }
 
 /// <summary>A guild chat line.</summary>
@@ -129,30 +152,49 @@ public sealed class P_GdChatData : P_ChatBase
 /// <summary>The ship the player shares with the guild.</summary>
 public class P_GdShipShare
 {
-    public string ShipID = ""; // shared ship record id, empty for none
-    public float Ap; // its combat power
-    public DateTime ShareTime; // moment from which the sharing credit has been growing
-    public int preShare; // sharing credit already gathered at ShareTime
-    public int preSupport; // support credit already gathered
-    public int SupCount; // times the ship has supported others
+    /// <summary>The record id of the shared ship; empty for none.</summary>
+    public string ShipID = "";
+
+    /// <summary>The combat power of the shared ship.</summary>
+    public float Ap;
+
+    /// <summary>The moment from which the sharing credit has been growing.</summary>
+    public DateTime ShareTime;
+
+    /// <summary>The sharing credit already gathered at <see cref="ShareTime"/>.</summary>
+    public int preShare;
+
+    /// <summary>The support credit already gathered.</summary>
+    public int preSupport;
+
+    /// <summary>How often the ship has supported others.</summary>
+    public int SupCount;
 }
 
 /// <summary>An item request.</summary>
 public class P_GdWantedItemBase : P_ItemData
 {
-    public int MaxStack; // how many are wanted
-    public DateTime WantTime; // when requested
+    /// <summary>The number of items wanted.</summary>
+    public int MaxStack;
+
+    /// <summary>The time of the request.</summary>
+    public DateTime WantTime;
 }
 
 /// <summary>A request as the request board shows it.</summary>
 public sealed class P_GdWantedItem : P_GdWantedItemBase
 {
-    public string Name = ""; // requesting member's nickname
+    /// <summary>The requesting member's nickname.</summary>
+    public string Name = "";
     public int Lev;
     public int Contrib;
-    public string Thumnail = ""; // member's portrait record id
+
+    /// <summary>The member's portrait record id.</summary>
+    public string Thumnail = "";
     public GuildMemberType Grade;
-    public bool isGive; // player has already given to this request
+
+    /// <summary>Whether the player has already given to this request.</summary>
+    public bool isGive;
 }
 
 /// <summary>A guild quest.</summary>
@@ -176,22 +218,27 @@ public sealed class C2S_GuildCreate
 {
     public string Name = "";
     public SideType Side;
-    public GuildJoinType JoinType; // how players join
+
+    /// <summary>How players join.</summary>
+    public GuildJoinType JoinType;
 }
 
 public sealed class S2C_GuildCreate : S2C_GuildData
 {
-    public P_RewardedData? Money; // founding price paid
+    /// <summary>The founding price paid.</summary>
+    public P_RewardedData? Money;
 }
 
 public sealed class C2S_GuildJoin
 {
-    public string Name = ""; // name of the guild to join
+    /// <summary>The name of the guild to join.</summary>
+    public string Name = "";
 }
 
 public sealed class S2C_GuildJoin
 {
-    public GuildJoinType JoinType; // Immediate: joined
+    /// <summary><see cref="GuildJoinType.Immediate"/> if the player has joined.</summary>
+    public GuildJoinType JoinType;
 }
 
 public sealed class C2S_GuildData;
@@ -210,16 +257,34 @@ public class S2C_GuildData
     public GuildUser_State GUState;
     public int Contrib;
     public GuildMemberType Grade;
-    public P_GuildData? GuildData; // guild, null without one
-    public DateTime GUPeriod; // until when the player may not join or found a guild
-    public int ShopUpdate; // bits for the marks on the guild's shop
+
+    /// <summary>The guild; null without one.</summary>
+    public P_GuildData? GuildData;
+
+    /// <summary>Until when the player may not join or found a guild.</summary>
+    public DateTime GUPeriod;
+
+    /// <summary>The bits for the marks on the guild's shop.</summary>
+    public int ShopUpdate;
     public P_GdShipShare? ShareShip;
-    public OrderedDictionary<string, DateTime> SupStageCool = []; // by user id, until when a member's ship joins no stage
-    public OrderedDictionary<string, DateTime> SupScoutCool = []; // the same for errands
-    public DateTime WantCool; // until when the player cannot post another item request
-    public int QPoint; // player's guild quest points
-    public HashSet<int> QRewarded = []; // guild quest point rewards taken
-    public int QAlarm; // bits for the marks on the guild's quests
+
+    /// <summary>Until when the ships of members join no stage, by user id.</summary>
+    public OrderedDictionary<string, DateTime> SupStageCool = [];
+
+    /// <summary>Until when the ships of members join no errand, by user id.</summary>
+    public OrderedDictionary<string, DateTime> SupScoutCool = [];
+
+    /// <summary>Until when the player cannot post another item request.</summary>
+    public DateTime WantCool;
+
+    /// <summary>The player's guild quest points.</summary>
+    public int QPoint;
+
+    /// <summary>The guild quest point rewards taken.</summary>
+    public HashSet<int> QRewarded = [];
+
+    /// <summary>The bits for the marks on the guild's quests.</summary>
+    public int QAlarm;
 }
 
 public sealed class C2S_GuildMember;
@@ -227,22 +292,32 @@ public sealed class C2S_GuildMember;
 public class S2C_GuildMember
 {
     public List<P_GdMemberData> Member = [];
-    public List<P_UserSimpleData> Request = []; // players asking to join
+
+    /// <summary>The players asking to join.</summary>
+    public List<P_UserSimpleData> Request = [];
 }
 
 public sealed class C2S_GuildMemMange
 {
-    public GuildManageType Type; // OK, No, Kick, Upgrade or Inherit
-    public string UserID = ""; // member or asking player
-    public GuildMemberType Grade; // new grade for Upgrade and Inherit
+    /// <summary>OK, No, Kick, Upgrade or Inherit.</summary>
+    public GuildManageType Type;
+
+    /// <summary>The member, or the player who asks to join.</summary>
+    public string UserID = "";
+
+    /// <summary>The new grade for Upgrade and Inherit.</summary>
+    public GuildMemberType Grade;
 }
 
 public sealed class S2C_GuildMemMange : S2C_GuildMember;
 
 public sealed class C2S_GuildMange
 {
-    public GuildManageType Type; // Notice, Destroy or Cancel
-    public GuildJoinType Join; // new join rule (with Notice)
+    /// <summary>Notice, Destroy or Cancel.</summary>
+    public GuildManageType Type;
+
+    /// <summary>The new join rule (with Notice).</summary>
+    public GuildJoinType Join;
     public string Notice = "";
 }
 
@@ -253,22 +328,31 @@ public sealed class C2S_GuildOut;
 public sealed class S2C_GuildOut
 {
     public GuildUser_State GUState;
-    public DateTime GUPeriod; // until when the player may not join again
+
+    /// <summary>Until when the player may not join again.</summary>
+    public DateTime GUPeriod;
 }
 
 public sealed class C2S_GuildDonation
 {
     public int Money;
-    public string? ItemRecordID; // item donated
-    public int ItemStack; // how many of it
+
+    /// <summary>The donated item.</summary>
+    public string? ItemRecordID;
+
+    /// <summary>The number of donated items.</summary>
+    public int ItemStack;
 }
 
 public sealed class S2C_GuildDonation
 {
-    public P_RewardedData? Donation; // what the player paid
+    /// <summary>The credits or the items that the player gave.</summary>
+    public P_RewardedData? Donation;
     public int GuildContrib;
     public int GuildExp;
-    public int GuildMoney; // guild funds now
+
+    /// <summary>The guild's funds now.</summary>
+    public int GuildMoney;
 }
 
 public sealed class C2S_GuildSkillUnlock
@@ -280,14 +364,17 @@ public sealed class S2C_GuildSkillUnlock
 {
     public string GuildSkillRecordID = "";
     public HashSet<string> SkillList = [];
-    public int GuildMoney; // guild funds now
+
+    /// <summary>The guild's funds now.</summary>
+    public int GuildMoney;
 }
 
 public sealed class C2S_GuildShopList;
 
 public class S2C_GuildShopList : P_SuppliesGroupBase
 {
-    public int ResetCount; // shop resets done today
+    /// <summary>The number of shop resets done today.</summary>
+    public int ResetCount;
 }
 
 public sealed class C2S_GuildShopRefresh;
@@ -301,13 +388,15 @@ public sealed class C2S_GuildShopUp;
 
 public sealed class S2C_GuildShopUp : P_SuppliesGroupBase
 {
-    public int Money; // guild funds now
+    /// <summary>The guild's funds now.</summary>
+    public int Money;
     public int ShopLev;
 }
 
 public sealed class C2S_GuildShopBuy
 {
-    public int Index; // position of the good in the lineup
+    /// <summary>The position of the good in the lineup.</summary>
+    public int Index;
 }
 
 public sealed class S2C_GuildShopBuy : P_SuppliesGroupBase
@@ -318,17 +407,20 @@ public sealed class S2C_GuildShopBuy : P_SuppliesGroupBase
 
 public sealed class C2S_GuildShipShare
 {
-    public string ShipID = ""; // ship record id to share
+    /// <summary>The record id of the ship to share.</summary>
+    public string ShipID = "";
 }
 
 public sealed class S2C_GuildShipShare : P_GdShipShare
 {
-    public int SupCur; // credits for its flights that wait to be taken
+    /// <summary>The credits for the ship's flights that wait to be taken.</summary>
+    public int SupCur;
 }
 
 public sealed class C2S_GuildShipShareReward
 {
-    public bool IsShare; // take the sharing reward (true) or the support reward (false)
+    /// <summary>Whether to take the sharing reward; false for the support reward.</summary>
+    public bool IsShare;
 }
 
 public sealed class S2C_GuildShipShareReward
@@ -340,22 +432,26 @@ public sealed class C2S_GuildWantedItem;
 
 public class S2C_GuildWantedItem
 {
-    public List<P_GdWantedItem> List = []; // request board
+    /// <summary>The request board.</summary>
+    public List<P_GdWantedItem> List = [];
 }
 
 public sealed class C2S_GuildItemWant
 {
-    public string Itemid = ""; // item record id to request
+    /// <summary>The record id of the item to request.</summary>
+    public string Itemid = "";
 }
 
 public sealed class S2C_GuildItemWant : S2C_GuildWantedItem
 {
-    public DateTime WantCool; // until when the player cannot request again
+    /// <summary>Until when the player cannot request again.</summary>
+    public DateTime WantCool;
 }
 
 public sealed class C2S_GuildItemWantCancel
 {
-    public string Itemid = ""; // item record id of the player's request to cancel
+    /// <summary>The item record id of the player's request to cancel.</summary>
+    public string Itemid = "";
 }
 
 public sealed class S2C_GuildItemWantCancel : S2C_GuildWantedItem;
@@ -375,44 +471,53 @@ public sealed class C2S_GuildQuestList;
 
 public sealed class S2C_GuildQuestList
 {
-    public OrderedDictionary<string, P_GuildQuest> QuestList = []; // guild quests by quest record id
+    /// <summary>The guild quests, by quest record id.</summary>
+    public OrderedDictionary<string, P_GuildQuest> QuestList = [];
 }
 
 public sealed class C2S_GuildQuest
 {
-    public List<string> QuestIds = []; // guild quests to complete
+    /// <summary>The guild quests to complete.</summary>
+    public List<string> QuestIds = [];
 }
 
 public sealed class S2C_GuildQuest
 {
     public P_GuildData? GuildData;
     public int Contrib;
-    public int QuestPoint; // player's guild quest points now
+
+    /// <summary>The player's guild quest points now.</summary>
+    public int QuestPoint;
     public OrderedDictionary<string, P_GuildQuest> QuestList = [];
 }
 
 public sealed class C2S_GuildQuestReward
 {
-    public List<int> RewardIds = []; // guild quest point rewards to take
+    /// <summary>The guild quest point rewards to take.</summary>
+    public List<int> RewardIds = [];
 }
 
 public sealed class S2C_GuildQuestReward
 {
     public OrderedDictionary<string, P_GuildQuest> QuestList = [];
-    public HashSet<int> QRewarded = []; // point rewards taken
+
+    /// <summary>The point rewards taken.</summary>
+    public HashSet<int> QRewarded = [];
     public List<P_RewardedData> RewardList = [];
 }
 
 public sealed class C2S_GuildChatList
 {
-    public long ChatID; // id of the last line the client holds
+    /// <summary>The id of the last line the client holds.</summary>
+    public long ChatID;
 }
 
 public sealed class S2C_GuildChatList : S2C_GuildChat;
 
 public sealed class C2S_GuildChat
 {
-    public long ChatID; // as in C2S_GuildChatList
+    /// <summary>The id of the last line the client holds.</summary>
+    public long ChatID;
     public string Mesg = "";
 }
 

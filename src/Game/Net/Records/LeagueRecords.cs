@@ -11,39 +11,76 @@ public enum ChallengeRankingType
 /// <summary>The account's league records.</summary>
 public sealed partial class P_ChallengeData
 {
-    public RecordData LightBest = new(); // best light-side record of all seasons
-    public RecordData DarkBest = new(); // best dark-side record
-    public SeasonRecordData LightSeason = new(); // light-side record of the current season
-    public SeasonRecordData DarkSeason = new(); // dark-side record of the current season
-    public ChallengeBattleData LightBattle = new(); // light-side state of the day
-    public ChallengeBattleData DarkBattle = new(); // dark-side state of the day
-    public ChallengeTemp IngData = new(); // run left open, if any
+    /// <summary>The best light-side record of all seasons.</summary>
+    public RecordData LightBest = new();
+
+    /// <summary>The best dark-side record.</summary>
+    public RecordData DarkBest = new();
+
+    /// <summary>The light-side record of the current season.</summary>
+    public SeasonRecordData LightSeason = new();
+
+    /// <summary>The dark-side record of the current season.</summary>
+    public SeasonRecordData DarkSeason = new();
+
+    /// <summary>The light-side state of the day.</summary>
+    public ChallengeBattleData LightBattle = new();
+
+    /// <summary>The dark-side state of the day.</summary>
+    public ChallengeBattleData DarkBattle = new();
+
+    /// <summary>The run left open, if any.</summary>
+    public ChallengeTemp IngData = new();
 
     public class RecordData
     {
-        public int LeagueType = 1; // the league in which the player flies, from 1; a good season leads to a higher one
-        public int LeagueAttend; // number of runs flown
-        public long Score; // read it with P_BoardData.ToScore
-        public List<P_ShipChall> ShipList = []; // ships of that record
+        /// <summary>The league in which the player flies, from 1; a good season leads to a higher one.</summary>
+        public int LeagueType = 1;
+
+        /// <summary>The number of runs flown.</summary>
+        public int LeagueAttend;
+
+        /// <summary>The score; read it with <see cref="P_BoardData.ToScore"/>.</summary>
+        public long Score;
+
+        /// <summary>The ships of the record.</summary>
+        public List<P_ShipChall> ShipList = [];
     }
 
     public sealed partial class SeasonRecordData : RecordData
     {
         public int SeasonNO = -1;
-        public int GroupNO; // ranking group of the player in the season
-        public int DailyPlayCount; // runs today
-        public int DailyCharge; // runs bought today
-        public int BuyTicket; // extra runs bought; a new day takes off the used ones
-        public bool New = true; // season record is new to the player
+
+        /// <summary>The ranking group of the player in the season.</summary>
+        public int GroupNO;
+
+        /// <summary>The number of runs today.</summary>
+        public int DailyPlayCount;
+
+        /// <summary>The number of runs bought today.</summary>
+        public int DailyCharge;
+
+        /// <summary>The extra runs bought; a new day takes off the used ones.</summary>
+        public int BuyTicket;
+
+        /// <summary>Whether the season record is new to the player.</summary>
+        public bool New = true;
     }
 
     /// <summary>One side's state of the day, with its present run.</summary>
     public sealed class ChallengeBattleData
     {
-        public int SelLev; // difficulty that the player chose for the run, 1 to 3
-        public int Progress; // stages done in the run
-        public int CurScore; // score of the day's runs
-        public HashSet<int> RepairShip = []; // ship group ids under repair, not usable on that side
+        /// <summary>The difficulty that the player chose for the run, 1 to 3.</summary>
+        public int SelLev;
+
+        /// <summary>The number of stages done in the run.</summary>
+        public int Progress;
+
+        /// <summary>The score of the day's runs.</summary>
+        public int CurScore;
+
+        /// <summary>The group ids of ships under repair, which can't fly on this side.</summary>
+        public HashSet<int> RepairShip = [];
         public List<P_ShipChall> ShipData = [];
     }
 
@@ -51,25 +88,50 @@ public sealed partial class P_ChallengeData
     public sealed partial class ChallengeTemp
     {
         public SideType Side = SideType.Max;
-        public int Stage; // league stage to continue with
-        public int SelLev; // difficulty that the player chose for the run, 1 to 3
-        public int Step; // difficulty of the next stage, one higher with each cleared one
-        public OrderedDictionary<string, C2S_ShipData> ShipList = []; // ships' states by ship record id
-        public float PlayTime; // seconds played
-        public int Score; // score so far
-        public float Vimra; // special gauge
-        public List<string> SquadList = []; // squad's ship record ids
-        public float ChallengeTime; // league clock
-        public float ChallengeShuttleGage; // shuttle gauge
+
+        /// <summary>The league stage to continue with.</summary>
+        public int Stage;
+
+        /// <summary>The difficulty that the player chose for the run, 1 to 3.</summary>
+        public int SelLev;
+
+        /// <summary>The difficulty of the next stage, one higher with each cleared one.</summary>
+        public int Step;
+
+        /// <summary>The states of the ships, by ship record id.</summary>
+        public OrderedDictionary<string, C2S_ShipData> ShipList = [];
+
+        /// <summary>The seconds played.</summary>
+        public float PlayTime;
+
+        /// <summary>The score so far.</summary>
+        public int Score;
+
+        /// <summary>The special gauge.</summary>
+        public float Vimra;
+
+        /// <summary>The squad's ship record ids.</summary>
+        public List<string> SquadList = [];
+
+        /// <summary>The league clock.</summary>
+        public float ChallengeTime;
+
+        /// <summary>The shuttle gauge.</summary>
+        public float ChallengeShuttleGage;
     }
 }
 
 /// <summary>A ship in a league record.</summary>
 public sealed class P_ShipChall : P_ShipBase
 {
-    public bool Leader; // led a squad
-    public int Group; // squad index
-    public int Round; // run of the day in which it flew, by which the profile groups the ships
+    /// <summary>Whether the ship led a squad.</summary>
+    public bool Leader;
+
+    /// <summary>The squad index.</summary>
+    public int Group;
+
+    /// <summary>The run of the day in which the ship flew, by which the profile groups the ships.</summary>
+    public int Round;
 }
 
 /// <summary>The league calendar.</summary>
@@ -78,17 +140,26 @@ public sealed partial class P_ChallengeSystemData
     public int SeasonNO;
     public DateTime SeasonBeginDate;
     public DateTime SeasonEndDate;
-    public DateTime WaitEndDate; // end of the pause after the season
+
+    /// <summary>The end of the pause after the season.</summary>
+    public DateTime WaitEndDate;
     public DateTime NextSeasonBeginDate;
 }
 
 /// <summary>A league stage report.</summary>
 public class P_ChallEnd : P_StageEnd
 {
-    public float Vimra; // special gauge, while the run goes on
-    public bool Clear; // at the run's end: whether its last stage was cleared
-    public float ChallengeTime; // league clock, while the run goes on
-    public float ChallengeShuttleGage; // shuttle gauge, while the run goes on
+    /// <summary>The special gauge, while the run goes on.</summary>
+    public float Vimra;
+
+    /// <summary>At the run's end: whether its last stage was cleared.</summary>
+    public bool Clear;
+
+    /// <summary>The league clock, while the run goes on.</summary>
+    public float ChallengeTime;
+
+    /// <summary>The shuttle gauge, while the run goes on.</summary>
+    public float ChallengeShuttleGage;
 }
 
 public sealed class C2S_ChallengeSystemData;
@@ -96,23 +167,35 @@ public sealed class C2S_ChallengeSystemData;
 public sealed class S2C_ChallengeSystemData
 {
     public P_ChallengeSystemData? ChallengeSystemData;
-    public P_ChallengeData? ChallengeData; // account's league records, when sent
+
+    /// <summary>The account's league records, when sent.</summary>
+    public P_ChallengeData? ChallengeData;
 }
 
 public sealed class C2S_ChallengeStart
 {
     public int SeasonNO;
     public SideType Side;
-    public int LeagueType; // league of the season record
-    public List<string> ShipList = []; // squad ship list
-    public int SelLev; // difficulty that the player chose, 1 to 3
+
+    /// <summary>The league of the season record.</summary>
+    public int LeagueType;
+
+    /// <summary>The ships of the squad.</summary>
+    public List<string> ShipList = [];
+
+    /// <summary>The difficulty that the player chose, 1 to 3.</summary>
+    public int SelLev;
 }
 
 public sealed class S2C_ChallengeStart
 {
     public SideType Side;
-    public int LeagueType; // league, stored in the season record
-    public int StepLevel; // difficulty of the first stage
+
+    /// <summary>The league, which is stored in the season record.</summary>
+    public int LeagueType;
+
+    /// <summary>The difficulty of the first stage.</summary>
+    public int StepLevel;
     public int Stage;
 }
 
@@ -124,7 +207,8 @@ public sealed class C2S_ChallengeUpdate : P_ChallEnd
 
 public sealed class S2C_ChallengeUpdate
 {
-    public int StepLevel; // difficulty of the next stage
+    /// <summary>The difficulty of the next stage.</summary>
+    public int StepLevel;
     public int NextStage;
 }
 
@@ -138,7 +222,9 @@ public sealed class C2S_ChallengeEnd : P_ChallEnd
 public sealed class S2C_ChallengeEnd
 {
     public SideType Side;
-    public int LeagueType; // league after the run
+
+    /// <summary>The league after the run.</summary>
+    public int LeagueType;
     public P_ChallengeData? ChallengeData;
     public bool IsBest;
     public P_RewardedData? Point;
@@ -146,40 +232,56 @@ public sealed class S2C_ChallengeEnd
     public List<P_RewardedData> DropItemRewardedList = [];
     public int GuildContrib;
     public int GuildExp;
-    public OrderedDictionary<string, float> EventInfoList = []; // bonuses that applied, by their kind
+
+    /// <summary>The bonuses that applied, by their kind.</summary>
+    public OrderedDictionary<string, float> EventInfoList = [];
     public int FinalScore;
-    public List<int[]> ComboList = []; // one entry per stage played: the league stage id, then the combo step reached
+
+    /// <summary>One entry per stage played: the league stage id, then the combo step reached.</summary>
+    public List<int[]> ComboList = [];
 }
 
 public sealed class C2S_ChallengeStop;
 
 public sealed class S2C_ChallengeStop
 {
-    public P_ChallengeData? ChallData; // account's league records after the open run is dropped
+    /// <summary>The account's league records after the open run is dropped.</summary>
+    public P_ChallengeData? ChallData;
 }
 
 public sealed class C2S_ChallengeRanking
 {
     public ChallengeRankingType Type;
     public SideType Side;
-    public int ID; // chosen by the screen that asks, and returned in the reply
+
+    /// <summary>The id that the screen chooses for its request, and gets back in the reply.</summary>
+    public int ID;
 }
 
 public sealed class S2C_ChallengeRanking
 {
     public ChallengeRankingType Type;
     public SideType Side;
-    public int ID; // that of the request
-    public int Total; // number of ranked players
-    public P_RankingData? MyRankingData; // player's own line
+
+    /// <summary>The id of the request.</summary>
+    public int ID;
+
+    /// <summary>The number of ranked players.</summary>
+    public int Total;
+
+    /// <summary>The player's own line.</summary>
+    public P_RankingData? MyRankingData;
     public List<P_RankingData> RankingList = [];
     public int GroupNO;
-    public bool RenewalMailList; // mail box changed (season rewards)
+
+    /// <summary>Whether the mail box has changed (season rewards).</summary>
+    public bool RenewalMailList;
 }
 
 public sealed class C2S_ChargeChallenge
 {
-    public SideType Side; // side whose run is bought
+    /// <summary>The side whose run is bought.</summary>
+    public SideType Side;
 }
 
 public sealed class S2C_ChargeChallenge

@@ -3,7 +3,8 @@ namespace Vimra.Game;
 /// <summary>One mail.</summary>
 public sealed class P_MailData
 {
-    public string MailID = ""; // mail id made by the server
+    /// <summary>The mail id made by the server.</summary>
+    public string MailID = "";
     public string MailType = "";
     public string Code = "";
     public string Title = "";
@@ -12,15 +13,22 @@ public sealed class P_MailData
     public DateTime Date;
     public DateTime ExpireDate;
     public bool Read;
-    public bool Rewarded; // its rewards taken
+
+    /// <summary>Whether the mail's rewards were taken.</summary>
+    public bool Rewarded;
     public List<P_RewardData> RewardList = [];
-    public string Extra = ""; // a number, or one of the records below, by MailType
+
+    /// <summary>A number, or a record such as <see cref="P_MailExtraSubscribe"/>, depending on <see cref="MailType"/>.</summary>
+    public string Extra = "";
 
     /// <summary>The extra data of a membership's mail.</summary>
     public sealed class P_MailExtraSubscribe
     {
-        public string RecordID = ""; // shop record id of the membership
-        public int Day; // its day that the mail rewards
+        /// <summary>The shop record id of the membership.</summary>
+        public string RecordID = "";
+
+        /// <summary>The day of the membership that the mail rewards.</summary>
+        public int Day;
     }
 
     /// <summary>The extra data of a mail about a new league tier.</summary>
@@ -53,12 +61,24 @@ public sealed class P_NoticeData
     public string NoticeID = "";
     public DateTime BeginDate;
     public DateTime EndDate;
-    public int Order; // sort key, ascending
-    public float MinVersion = float.MinValue; // lowest application version the notice is for
-    public float MaxVersion = float.MaxValue; // highest application version
-    public PlatformType Platform = PlatformType.Max; // platform the notice is for, Max for all
-    public OrderedDictionary<string, LanguageData> LanguageList = []; // texts by language code (the account's OptionLanguageCode)
-    public string RaderID = ""; // shortcut row opened from the notice, empty for none
+
+    /// <summary>The sort key, ascending.</summary>
+    public int Order;
+
+    /// <summary>The lowest application version that the notice is for.</summary>
+    public float MinVersion = float.MinValue;
+
+    /// <summary>The highest application version.</summary>
+    public float MaxVersion = float.MaxValue;
+
+    /// <summary>The platform that the notice is for; Max for all.</summary>
+    public PlatformType Platform = PlatformType.Max;
+
+    /// <summary>The texts, by language code (the account's <see cref="P_UserData.OptionLanguageCode"/>).</summary>
+    public OrderedDictionary<string, LanguageData> LanguageList = [];
+
+    /// <summary>The shortcut row opened from the notice; empty for none.</summary>
+    public string RaderID = "";
 
     public sealed class LanguageData
     {
@@ -73,16 +93,33 @@ public sealed class P_NoticeData
 /// <summary>One lobby banner.</summary>
 public sealed class P_BannerData
 {
-    public int Order; // sort key
-    public DateTime BeginDate; // start of the display window
-    public DateTime EndDate; // end of the display window
-    public float MinVersion = float.MinValue; // lowest application version
-    public float MaxVersion = float.MaxValue; // highest application version
+    /// <summary>The sort key.</summary>
+    public int Order;
+
+    /// <summary>The start of the display window.</summary>
+    public DateTime BeginDate;
+
+    /// <summary>The end of the display window.</summary>
+    public DateTime EndDate;
+
+    /// <summary>The lowest application version.</summary>
+    public float MinVersion = float.MinValue;
+
+    /// <summary>The highest application version.</summary>
+    public float MaxVersion = float.MaxValue;
     public PlatformType Platform = PlatformType.Max;
-    public string RaderID = ""; // shortcut row opened from the banner
-    public EventShortcutType Type; // what the banner points at
-    public string Value = ""; // target's id
-    public OrderedDictionary<string, LanguageData> LangData = []; // pictures by language code
+
+    /// <summary>The shortcut row opened from the banner.</summary>
+    public string RaderID = "";
+
+    /// <summary>The kind of target that the banner points at.</summary>
+    public EventShortcutType Type;
+
+    /// <summary>The target's id.</summary>
+    public string Value = "";
+
+    /// <summary>The pictures, by language code.</summary>
+    public OrderedDictionary<string, LanguageData> LangData = [];
 
     public sealed class LanguageData
     {
@@ -95,18 +132,29 @@ public sealed class P_BannerData
 public sealed class P_SystemMessageData
 {
     public string GUID = "";
-    public DateTime BeginDate; // start of the display window
-    public DateTime EndDate; // end of the display window
-    public int Order; // sort key
+
+    /// <summary>The start of the display window.</summary>
+    public DateTime BeginDate;
+
+    /// <summary>The end of the display window.</summary>
+    public DateTime EndDate;
+
+    /// <summary>The sort key.</summary>
+    public int Order;
     public PlatformType Platform = PlatformType.Max;
-    public OrderedDictionary<string, string> LanguageList = []; // message text by language code
-    public bool Floating; // passes through the main menu; others open above the screen
+
+    /// <summary>The text of the message, by language code.</summary>
+    public OrderedDictionary<string, string> LanguageList = [];
+
+    /// <summary>Whether the message passes through the main menu; others open above the screen.</summary>
+    public bool Floating;
 }
 
 /// <summary>The rewarded-advert offer.</summary>
 public sealed class P_AdsRewardData : P_EventBase
 {
-    public int ItemRecordID; // item whose reward pack is given
+    /// <summary>The item whose reward pack is given.</summary>
+    public int ItemRecordID;
 }
 
 public sealed class C2S_MailList;
@@ -140,7 +188,8 @@ public sealed class S2C_DeleteMail
 
 public sealed class C2S_DeleteAllMail
 {
-    public int TabID; // mail box tab to clear
+    /// <summary>The mail box tab to clear.</summary>
+    public int TabID;
 }
 
 public sealed class S2C_DeleteAllMail
@@ -162,15 +211,20 @@ public sealed class S2C_RewardMail
 
 public sealed class C2S_RewardAllMail
 {
-    public int TabID; // mail box tab whose rewards are all taken
+    /// <summary>The mail box tab whose rewards are all taken.</summary>
+    public int TabID;
 }
 
 public sealed class S2C_RewardAllMail
 {
     public List<P_MailData> MailList = [];
     public List<P_RewardedData> RewardedList = [];
-    public bool CoinMax; // some rewards stayed in the box because a currency is at its cap
-    public bool BoostCardMax; // some boost cards stayed in the box because the card storage is full
+
+    /// <summary>Whether some rewards stayed in the box because a currency is at its cap.</summary>
+    public bool CoinMax;
+
+    /// <summary>Whether some boost cards stayed in the box because the card storage is full.</summary>
+    public bool BoostCardMax;
 }
 
 public sealed class C2S_AdsReward;
@@ -178,6 +232,8 @@ public sealed class C2S_AdsReward;
 public sealed class S2C_AdsReward
 {
     public DateTime AdsDate;
-    public int DailyAdsCount; // adverts rewarded today
+
+    /// <summary>The number of adverts rewarded today.</summary>
+    public int DailyAdsCount;
     public List<P_RewardedData> RewardedList = [];
 }

@@ -6,18 +6,23 @@ public sealed class P_BattleRecordStageData : P_StageBase;
 /// <summary>One tab of the battle records.</summary>
 public sealed class P_BattleRecordTabData : P_StageGroupBase<P_BattleRecordStageData>
 {
-    public OrderedDictionary<string, DailyData> GroupList = []; // by group id
+    /// <summary>The day counters of the groups, by group id.</summary>
+    public OrderedDictionary<string, DailyData> GroupList = [];
 
     public sealed class DailyData
     {
-        public int DailyPlayCount; // plays of the group today
-        public int DailyCharge; // extra plays bought today
+        /// <summary>The number of plays of the group today.</summary>
+        public int DailyPlayCount;
+
+        /// <summary>The extra plays bought today.</summary>
+        public int DailyCharge;
     }
 }
 
 public sealed class C2S_BattleRecordTabData
 {
-    public string RecordID = ""; // tab id
+    /// <summary>The tab id.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_BattleRecordTabData
@@ -27,15 +32,23 @@ public sealed class S2C_BattleRecordTabData
 
 public sealed class C2S_BattleRecordStageStart
 {
-    public string RecordID = ""; // battle-record stage id
-    public List<string> ShipList = []; // squad ship list
-    public string? PartyUserID; // battle companion's user id
-    public EPartyType PartyType; // where the companion came from
+    /// <summary>The battle-record stage id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The ships of the squad.</summary>
+    public List<string> ShipList = [];
+
+    /// <summary>The battle companion's user id.</summary>
+    public string? PartyUserID;
+
+    /// <summary>Where the companion came from.</summary>
+    public EPartyType PartyType;
 }
 
 public sealed class S2C_BattleRecordStageStart
 {
-    public string RecordID = ""; // stage id to play
+    /// <summary>The id of the stage to play.</summary>
+    public string RecordID = "";
     public P_PartyUserData? PartyUserData;
 }
 
@@ -43,71 +56,98 @@ public sealed class C2S_BattleRecordStageEnd : C2S_StageEndBase;
 
 public sealed class S2C_BattleRecordStageEnd : S2C_StageEndBase<P_BattleRecordStageData>
 {
-    public string GroupID = ""; // stage's battle-record group id
-    public P_BattleRecordTabData.DailyData? GroupData; // that group's new day counters
+    /// <summary>The stage's battle-record group id.</summary>
+    public string GroupID = "";
+
+    /// <summary>The new day counters of the group.</summary>
+    public P_BattleRecordTabData.DailyData? GroupData;
     public P_RewardedData? Pay;
 }
 
 public sealed class C2S_BattleRecordSkip
 {
-    public string RecordID = ""; // battle-record stage id of the quick flights
-    public int Count; // number of quick flights
+    /// <summary>The battle-record stage id of the quick flights.</summary>
+    public string RecordID = "";
+
+    /// <summary>The number of quick flights.</summary>
+    public int Count;
 }
 
 public sealed class S2C_BattleRecordSkip : S2C_BattleSkipBase
 {
     public P_BattleRecordStageData? StageData;
-    public string GroupID = ""; // stage's group id
-    public P_BattleRecordTabData.DailyData? GroupData; // group's new counters
-    public OrderedDictionary<string, float> EventInfoList = []; // bonuses that applied, by their kind
+
+    /// <summary>The stage's group id.</summary>
+    public string GroupID = "";
+
+    /// <summary>The new day counters of the group.</summary>
+    public P_BattleRecordTabData.DailyData? GroupData;
+
+    /// <summary>The bonuses that applied, by their kind.</summary>
+    public OrderedDictionary<string, float> EventInfoList = [];
 }
 
 public sealed class C2S_ChargeBattleRecord
 {
-    public string GroupID = ""; // battle-record group whose plays are bought back
+    /// <summary>The battle-record group whose plays are bought back.</summary>
+    public string GroupID = "";
 }
 
 public sealed class S2C_ChargeBattleRecord
 {
     public P_RewardedData? Pay;
     public string GroupID = "";
-    public P_BattleRecordTabData.DailyData? GroupData; // group's new counters
+
+    /// <summary>The new day counters of the group.</summary>
+    public P_BattleRecordTabData.DailyData? GroupData;
 }
 
 /// <summary>Today's daily battle of one daily-battle group.</summary>
 public sealed partial class P_DailyBattle
 {
-    public string GroupID = ""; // daily-battle group id
-    public DBStage[] Detail = [new(), new()]; // one entry per era: index 0 early, index 1 late
+    /// <summary>The daily-battle group id.</summary>
+    public string GroupID = "";
+
+    /// <summary>One entry per era: index 0 early, index 1 late.</summary>
+    public DBStage[] Detail = [new(), new()];
 
     public sealed class DBStage
     {
-        public int StageID; // furthest daily-battle stage cleared in that era
-        public OrderedDictionary<string, P_RewardData[]> PreReward = []; // by stage id, what a quick flight there gives
+        /// <summary>The furthest daily-battle stage cleared in the era.</summary>
+        public int StageID;
+
+        /// <summary>The rewards of a quick flight, by stage id.</summary>
+        public OrderedDictionary<string, P_RewardData[]> PreReward = [];
     }
 }
 
 public sealed class C2S_DailyBattleStart
 {
-    public string RecordID = ""; // daily-battle stage id
-    public List<string> ShipList = []; // squad ship list
+    /// <summary>The daily-battle stage id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The ships of the squad.</summary>
+    public List<string> ShipList = [];
 }
 
 public sealed class S2C_DailyBattleStart
 {
-    public string RecordID = ""; // stage id to play
+    /// <summary>The id of the stage to play.</summary>
+    public string RecordID = "";
 }
 
 public sealed class C2S_DailyBattleEnd : C2S_StageEndBase;
 
 public sealed class S2C_DailyBattleEnd : S2C_StageEndBase
 {
-    public P_DailyBattle? DailyData; // group's new state, kept under the stage's group id when cleared
+    /// <summary>The group's new state, kept under the stage's group id when cleared.</summary>
+    public P_DailyBattle? DailyData;
 }
 
 public sealed class C2S_DailyBattle
 {
-    public string RecordID = ""; // daily-battle stage id of the quick flight
+    /// <summary>The daily-battle stage id of the quick flight.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_DailyBattle
@@ -121,7 +161,8 @@ public sealed class S2C_DailyBattle
 
 public sealed class C2S_DailyBattleCharge
 {
-    public string RecordID = ""; // daily-battle group whose plays are bought back
+    /// <summary>The daily-battle group whose plays are bought back.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_DailyBattleCharge
@@ -142,24 +183,28 @@ public sealed class P_EpicStageGroupData : P_StageGroupBase<P_EpicStageData>
 
 public sealed class C2S_EpicStageStart
 {
-    public string RecordID = ""; // epic stage id
+    /// <summary>The epic stage id.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_EpicStageStart
 {
-    public string RecordID = ""; // stage id to play
+    /// <summary>The id of the stage to play.</summary>
+    public string RecordID = "";
 }
 
 public sealed class C2S_EpicStageEnd : C2S_StageEndBase;
 
 public sealed class S2C_EpicStageEnd : S2C_StageEndBase<P_EpicStageData>
 {
-    public P_EpicStageGroupData? StageGroupStateData; // group's new state, kept when cleared
+    /// <summary>The group's new state, kept when cleared.</summary>
+    public P_EpicStageGroupData? StageGroupStateData;
 }
 
 public sealed class C2S_ChargeEpicStage
 {
-    public string GroupID = ""; // epic stage group id whose plays are bought back
+    /// <summary>The epic stage group id whose plays are bought back.</summary>
+    public string GroupID = "";
 }
 
 public sealed class S2C_ChargeEpicStage
@@ -170,13 +215,17 @@ public sealed class S2C_ChargeEpicStage
 
 public sealed class C2S_LicenseStageStart
 {
-    public string RecordID = ""; // licence stage id
-    public List<string> ShipList = []; // squad ship list
+    /// <summary>The licence stage id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The ships of the squad.</summary>
+    public List<string> ShipList = [];
 }
 
 public sealed class S2C_LicenseStageStart
 {
-    public string RecordID = ""; // stage id to play
+    /// <summary>The id of the stage to play.</summary>
+    public string RecordID = "";
 }
 
 public sealed class C2S_LicenseStageEnd : P_StageEnd
@@ -186,6 +235,9 @@ public sealed class C2S_LicenseStageEnd : P_StageEnd
 
 public sealed class S2C_LicenseStageEnd : S2C_StageEndBase
 {
-    public List<string> LicenseList = []; // every licence earned
-    public OrderedDictionary<string, string> LicenseStageList = []; // account's new licence stage progress
+    /// <summary>Every licence earned.</summary>
+    public List<string> LicenseList = [];
+
+    /// <summary>The account's new licence stage progress.</summary>
+    public OrderedDictionary<string, string> LicenseStageList = [];
 }

@@ -11,44 +11,80 @@ public sealed class P_PlanetSupportSystemData
 /// <summary>A planet's side totals.</summary>
 public class P_PlanetGlobalBase
 {
-    public string RecordID = ""; // planet record id
+    /// <summary>The planet record id.</summary>
+    public string RecordID = "";
     public long LightSidePoint;
     public long DarkSidePoint;
 }
 
 public sealed class P_PlanetGlobalData : P_PlanetGlobalBase
 {
-    public List<P_RankingData> LightRankingList = []; // best players of the light side
-    public List<P_RankingData> DarkRankingList = []; // best players of the dark side
+    /// <summary>The best players of the light side.</summary>
+    public List<P_RankingData> LightRankingList = [];
+
+    /// <summary>The best players of the dark side.</summary>
+    public List<P_RankingData> DarkRankingList = [];
 }
 
 /// <summary>The account's planet support state.</summary>
 public sealed class P_PlanetSupportData
 {
-    public int SeasonNO; // season the state belongs to
+    /// <summary>The season the state belongs to.</summary>
+    public int SeasonNO;
     public OrderedDictionary<string, PlanetData> PlanetList = [];
 
     /// <summary>The player's state on one planet.</summary>
     public sealed class PlanetData
     {
-        public string RecordID = ""; // planet record id
-        public DateTime BeginDate; // when the player's support began
-        public DateTime EndDate; // end of the season
+        /// <summary>The planet record id.</summary>
+        public string RecordID = "";
+
+        /// <summary>When the player's support began.</summary>
+        public DateTime BeginDate;
+
+        /// <summary>The end of the season.</summary>
+        public DateTime EndDate;
         public SideType Side;
-        public int Contribute; // points that the player has earned for the side
-        public int TotalStack; // gifts taken in total
-        public List<int> ShipGroupIDList = []; // ship group ids assigned to the planet
-        public int[] PlayingShipList = []; // ship group ids by squad place, as last flown in a mission; 0 for an empty place
-        public int Point; // points of the ships there, which make gifts larger or quicker
-        public int MiningStack; // gifts waiting to be taken
-        public List<PointChangeData> PointChangeList = []; // earlier values of Point
-        public DateTime MiningBeginDate; // when the next gift was begun
-        public DateTime MiningCurDate; // moment MiningStack was counted
-        public DateTime MiningEndDate; // when the next gift is ready
+
+        /// <summary>The points that the player has earned for the side.</summary>
+        public int Contribute;
+
+        /// <summary>The number of gifts taken in total.</summary>
+        public int TotalStack;
+
+        /// <summary>The ship group ids assigned to the planet.</summary>
+        public List<int> ShipGroupIDList = [];
+
+        /// <summary>The ship group ids by squad place, as last flown in a mission; 0 for an empty place.</summary>
+        public int[] PlayingShipList = [];
+
+        /// <summary>The points of the ships on the planet, which make gifts larger or quicker.</summary>
+        public int Point;
+
+        /// <summary>The number of gifts waiting to be taken.</summary>
+        public int MiningStack;
+
+        /// <summary>The earlier values of <see cref="Point"/>.</summary>
+        public List<PointChangeData> PointChangeList = [];
+
+        /// <summary>When the next gift was begun.</summary>
+        public DateTime MiningBeginDate;
+
+        /// <summary>The moment at which <see cref="MiningStack"/> was counted.</summary>
+        public DateTime MiningCurDate;
+
+        /// <summary>When the next gift is ready.</summary>
+        public DateTime MiningEndDate;
         public int MissionLevel = 1;
-        public int MissionExp; // mission experience within the level
-        public int MissionClear; // missions done
-        public List<string> MissionPool = []; // planet mission record ids that may be offered next
+
+        /// <summary>The mission experience within the level.</summary>
+        public int MissionExp;
+
+        /// <summary>The number of missions done.</summary>
+        public int MissionClear;
+
+        /// <summary>The record ids of the planet missions that may be offered next.</summary>
+        public List<string> MissionPool = [];
         public List<MissionData> MissionList = [];
 
         /// <summary>Adds the gifts that have come until now, as long as there is room for them.</summary>
@@ -69,10 +105,17 @@ public sealed class P_PlanetSupportData
     /// <summary>A mission on offer.</summary>
     public sealed class MissionData
     {
-        public string RecordID = ""; // planet mission record id
-        public int Count; // not read by the client
-        public bool Started; // its timer runs
-        public DateTime StartTime; // when the timer started; before that, when the mission can begin
+        /// <summary>The planet mission record id.</summary>
+        public string RecordID = "";
+
+        /// <summary>Not read by the client.</summary>
+        public int Count;
+
+        /// <summary>Whether the mission's timer runs.</summary>
+        public bool Started;
+
+        /// <summary>When the timer started; before that, when the mission can begin.</summary>
+        public DateTime StartTime;
     }
 
     public sealed class PointChangeData
@@ -87,19 +130,23 @@ public sealed class C2S_PlanetSupportSystemData;
 public sealed class S2C_PlanetSupportSystemData
 {
     public P_PlanetSupportSystemData? PlanetSupportSystemData;
-    public List<P_PlanetGlobalData> PlanetGlobalList = []; // every planet's totals and rankings
+
+    /// <summary>Every planet's totals and rankings.</summary>
+    public List<P_PlanetGlobalData> PlanetGlobalList = [];
 }
 
 public sealed class C2S_PlanetSupportCheck;
 
 public sealed class S2C_PlanetSupportCheck
 {
-    public OrderedDictionary<string, P_RewardData[]> RewardList = []; // rewards due, by planet record id
+    /// <summary>The rewards due, by planet record id.</summary>
+    public OrderedDictionary<string, P_RewardData[]> RewardList = [];
 }
 
 public sealed class C2S_PlanetSupportGlobalData
 {
-    public string RecordID = ""; // planet record id, or empty text for every planet
+    /// <summary>The planet record id, or empty text for every planet.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_PlanetSupportGlobalData
@@ -109,9 +156,12 @@ public sealed class S2C_PlanetSupportGlobalData
 
 public sealed class C2S_PlanetSupportStart
 {
-    public string RecordID = ""; // planet record id
+    /// <summary>The planet record id.</summary>
+    public string RecordID = "";
     public SideType Side;
-    public List<int> ShipGroupIDList = []; // ship group ids to assign
+
+    /// <summary>The group ids of the ships to assign.</summary>
+    public List<int> ShipGroupIDList = [];
 }
 
 public sealed class S2C_PlanetSupportStart
@@ -121,8 +171,11 @@ public sealed class S2C_PlanetSupportStart
 
 public sealed class C2S_PlanetSupportChangeShip
 {
-    public string RecordID = ""; // planet record id
-    public List<int> ShipGroupIDList = []; // new assignment
+    /// <summary>The planet record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The group ids of the ships now assigned.</summary>
+    public List<int> ShipGroupIDList = [];
 }
 
 public sealed class S2C_PlanetSupportChangeShip
@@ -132,7 +185,8 @@ public sealed class S2C_PlanetSupportChangeShip
 
 public sealed class C2S_PlanetSupportRefresh
 {
-    public string RecordID = ""; // planet record id to recount
+    /// <summary>The record id of the planet to recount.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_PlanetSupportRefresh
@@ -142,19 +196,24 @@ public sealed class S2C_PlanetSupportRefresh
 
 public sealed class C2S_PlanetSupportReward
 {
-    public List<string> RecordIDList = []; // planets whose gifts are taken
+    /// <summary>The planets whose gifts are taken.</summary>
+    public List<string> RecordIDList = [];
 }
 
 public sealed class S2C_PlanetSupportReward
 {
-    public OrderedDictionary<string, P_RewardedData[]> RewardedList = []; // rewards by planet record id
+    /// <summary>The rewards, by planet record id.</summary>
+    public OrderedDictionary<string, P_RewardedData[]> RewardedList = [];
     public List<P_PlanetSupportData.PlanetData> PlanetList = [];
 }
 
 public sealed class C2S_PlanetSupportMissionStart
 {
-    public string RecordID = ""; // planet record id
-    public string MissionRecordID = ""; // planet mission record id whose timer starts
+    /// <summary>The planet record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The record id of the planet mission whose timer starts.</summary>
+    public string MissionRecordID = "";
 }
 
 public sealed class S2C_PlanetSupportMissionStart
@@ -164,10 +223,15 @@ public sealed class S2C_PlanetSupportMissionStart
 
 public sealed class C2S_PlanetSupportMissionItem
 {
-    public string RecordID = ""; // planet record id
-    public string MissionRecordID = ""; // delivery mission
+    /// <summary>The planet record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The delivery mission.</summary>
+    public string MissionRecordID = "";
     public string ItemRecordID = "";
-    public int ItemStack; // how many
+
+    /// <summary>The number of items.</summary>
+    public int ItemStack;
 }
 
 public sealed class S2C_PlanetSupportMissionItem
@@ -182,7 +246,9 @@ public sealed class S2C_PlanetSupportMissionItem
 public sealed class C2S_PlanetSupportMissionInitCoolTime
 {
     public string RecordID = "";
-    public string MissionRecordID = ""; // mission whose waiting time is bought off
+
+    /// <summary>The mission whose waiting time is bought off.</summary>
+    public string MissionRecordID = "";
 }
 
 public sealed class S2C_PlanetSupportMissionInitCoolTime
@@ -195,12 +261,15 @@ public sealed class C2S_PlanetSupportMissionReward
 {
     public string RecordID = "";
     public string MissionRecordID = "";
-    public bool Cost; // finish it at once for a price
+
+    /// <summary>Whether to finish the mission at once for a price.</summary>
+    public bool Cost;
 }
 
 public sealed class S2C_PlanetSupportMissionReward
 {
-    public P_RewardedData? Pay; // price paid, if any
+    /// <summary>The price paid, if any.</summary>
+    public P_RewardedData? Pay;
     public List<P_RewardedData> RewardedList = [];
     public P_PlanetSupportData.PlanetData? PlanetData;
 }
@@ -208,10 +277,18 @@ public sealed class S2C_PlanetSupportMissionReward
 public sealed class C2S_PlanetSupportMissionStageStart
 {
     public string RecordID = "";
-    public string MissionRecordID = ""; // stage mission
-    public List<string> ShipList = []; // squad ship list
-    public string? PartyUserID; // battle companion's user id
-    public EPartyType PartyType; // where the companion came from
+
+    /// <summary>The stage mission.</summary>
+    public string MissionRecordID = "";
+
+    /// <summary>The ships of the squad.</summary>
+    public List<string> ShipList = [];
+
+    /// <summary>The battle companion's user id.</summary>
+    public string? PartyUserID;
+
+    /// <summary>Where the companion came from.</summary>
+    public EPartyType PartyType;
 }
 
 public sealed class S2C_PlanetSupportMissionStageStart
@@ -223,7 +300,8 @@ public sealed class S2C_PlanetSupportMissionStageStart
 
 public sealed class C2S_PlanetSupportMissionStageEnd : C2S_StageEndBase
 {
-    public string MissionRecordID = ""; // stage mission
+    /// <summary>The stage mission.</summary>
+    public string MissionRecordID = "";
 }
 
 public sealed class S2C_PlanetSupportMissionStageEnd : S2C_StageEndBase

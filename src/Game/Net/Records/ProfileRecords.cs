@@ -2,90 +2,131 @@ namespace Vimra.Game;
 
 public sealed class C2S_CollectionMissionReward
 {
-    public List<string> RecordIDList = []; // collection mission record ids to reward (one, or all that are ready)
+    /// <summary>The record ids of the collection missions to reward: one, or all that are ready.</summary>
+    public List<string> RecordIDList = [];
 }
 
 public sealed class S2C_CollectionMissionReward
 {
     public List<P_RewardedData> RewardedList = [];
-    public OrderedDictionary<string, int[]> CollectionMissionList = []; // by group id, the steps rewarded
+
+    /// <summary>The rewarded steps, by group id.</summary>
+    public OrderedDictionary<string, int[]> CollectionMissionList = [];
 }
 
 public sealed class C2S_CollectionGroupReward
 {
-    public int Group; // ship collection group id
-    public int RewardID; // group's reward step, from 1
+    /// <summary>The ship collection group id.</summary>
+    public int Group;
+
+    /// <summary>The group's reward step, from 1.</summary>
+    public int RewardID;
 }
 
 public sealed class S2C_CollectionGroupReward
 {
-    public OrderedDictionary<string, int[]> CollectionGroupList = []; // per ship collection group id, the reward steps taken
+    /// <summary>The reward steps taken, by ship collection group id.</summary>
+    public OrderedDictionary<string, int[]> CollectionGroupList = [];
     public List<P_RewardedData> RewardedList = [];
 }
 
 public sealed class C2S_BoostCollectionGroupReward
 {
-    public int Group; // boost-card collection group id
-    public int RewardID; // group's reward step, from 1
+    /// <summary>The boost-card collection group id.</summary>
+    public int Group;
+
+    /// <summary>The group's reward step, from 1.</summary>
+    public int RewardID;
 }
 
 public sealed class S2C_BoostCollectionGroupReward
 {
-    public OrderedDictionary<string, int[]> BoostCollectionGroupList = []; // by group id, the steps rewarded
+    /// <summary>The rewarded steps, by group id.</summary>
+    public OrderedDictionary<string, int[]> BoostCollectionGroupList = [];
     public List<P_RewardedData> RewardedList = [];
 }
 
 /// <summary>An errand under way.</summary>
 public sealed class P_ScoutData
 {
-    public DateTime EndDate; // when the errand ends
-    public P_PartyUserData? PartyUserData; // companion sent along
+    /// <summary>When the errand ends.</summary>
+    public DateTime EndDate;
+
+    /// <summary>The companion sent along.</summary>
+    public P_PartyUserData? PartyUserData;
 }
 
 /// <summary>The account's errands.</summary>
 public sealed class P_ScoutGroupData
 {
-    public OrderedDictionary<string, DateTime> SpecialScoutList = []; // special errands on offer, and until when
-    public OrderedDictionary<string, P_ScoutData> ScoutList = []; // errands under way, by scout record id
+    /// <summary>The special errands on offer, and until when.</summary>
+    public OrderedDictionary<string, DateTime> SpecialScoutList = [];
+
+    /// <summary>The errands under way, by scout record id.</summary>
+    public OrderedDictionary<string, P_ScoutData> ScoutList = [];
 }
 
 public sealed class C2S_Scout
 {
-    public string RecordID = ""; // scout record id
-    public List<string> ShipList = []; // record ids of the ships sent
-    public string? PartyUserID; // companion's user id
-    public string? PartyUserFlagShip; // companion's ship record id
-    public EPartyType PartyType; // where the companion came from
+    /// <summary>The scout record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The record ids of the ships sent.</summary>
+    public List<string> ShipList = [];
+
+    /// <summary>The companion's user id.</summary>
+    public string? PartyUserID;
+
+    /// <summary>The companion's ship record id.</summary>
+    public string? PartyUserFlagShip;
+
+    /// <summary>Where the companion came from.</summary>
+    public EPartyType PartyType;
 }
 
 public sealed class S2C_Scout
 {
     public P_RewardedData? Pay;
     public P_ScoutGroupData? ScoutGroupData;
-    public List<P_ShipData> ShipList = []; // ships sent, now marked with the scout (ScoutRecordID, ScoutEndDate)
-    public DateTime FriendCoolEndTime; // until when the companion cannot join a scout again
-    public int ReduceMin; // minutes by which the errand is shorter
+
+    /// <summary>The ships sent, now marked with the errand (<c>ScoutRecordID</c>, <c>ScoutEndDate</c>).</summary>
+    public List<P_ShipData> ShipList = [];
+
+    /// <summary>Until when the companion can't join an errand again.</summary>
+    public DateTime FriendCoolEndTime;
+
+    /// <summary>The minutes by which the errand is shorter.</summary>
+    public int ReduceMin;
 }
 
 public sealed class C2S_ScoutReward
 {
-    public string RecordID = ""; // scout record id to finish
-    public int Cost; // price offered to finish it early, 0 when it has ended
+    /// <summary>The scout record id of the errand to finish.</summary>
+    public string RecordID = "";
+
+    /// <summary>The price offered to finish the errand early; 0 when it has ended.</summary>
+    public int Cost;
 }
 
 public sealed class S2C_ScoutReward
 {
     public P_RewardedData? Pay;
     public P_ScoutGroupData? ScoutGroupData;
-    public List<P_ShipData> ShipList = []; // ships back from the scout
+
+    /// <summary>The ships that are back from the errand.</summary>
+    public List<P_ShipData> ShipList = [];
     public List<P_RewardedData> RewardedList = [];
     public List<P_RewardedData> ExRewardedList = [];
-    public List<P_RewardedData> PartyRewardedList = []; // rewards earned through the companion
+
+    /// <summary>The rewards earned through the companion.</summary>
+    public List<P_RewardedData> PartyRewardedList = [];
     public P_PartyUserData? PartyUserData;
     public P_RewardedData? SocialPoint;
     public int GuildContrib;
     public int GuildExp;
-    public OrderedDictionary<string, float> EventInfoList = []; // bonuses that applied, by their kind
+
+    /// <summary>The bonuses that applied, by their kind.</summary>
+    public OrderedDictionary<string, float> EventInfoList = [];
 }
 
 public sealed class C2S_Name
@@ -95,9 +136,12 @@ public sealed class C2S_Name
 
 public sealed class S2C_Name
 {
-    public Result Result; // Success when changed, else why not
+    /// <summary>Success if the name has changed, else the reason why not.</summary>
+    public Result Result;
     public string Name = "";
-    public int NameChange; // nickname changes made
+
+    /// <summary>The number of nickname changes made.</summary>
+    public int NameChange;
 }
 
 public sealed class C2S_Message
@@ -107,13 +151,15 @@ public sealed class C2S_Message
 
 public sealed class S2C_Message
 {
-    public Result Result; // Success when changed
+    /// <summary>Success if the message has changed.</summary>
+    public Result Result;
     public string Message = "";
 }
 
 public sealed class C2S_Thumbnail
 {
-    public string Thumbnail = ""; // portrait record id to show
+    /// <summary>The record id of the portrait to show.</summary>
+    public string Thumbnail = "";
 }
 
 public sealed class S2C_Thumbnail
@@ -123,8 +169,11 @@ public sealed class S2C_Thumbnail
 
 public sealed class C2S_Option
 {
-    public bool ProtectUser; // hide the profile from visitors
-    public bool ProtectHanger; // hide the hangar from visitors
+    /// <summary>Whether to hide the profile from visitors.</summary>
+    public bool ProtectUser;
+
+    /// <summary>Whether to hide the hangar from visitors.</summary>
+    public bool ProtectHanger;
     public P_UserExtraOptionData? UserOption;
 }
 
@@ -150,12 +199,14 @@ public sealed class C2S_QNA;
 
 public sealed class S2C_QNA
 {
-    public string URL = ""; // address of the contact page to open
+    /// <summary>The address of the contact page to open.</summary>
+    public string URL = "";
 }
 
 public sealed class C2S_IDPLink
 {
-    public string IDPCode = ""; // identity provider of the last login
+    /// <summary>The identity provider of the last login.</summary>
+    public string IDPCode = "";
 }
 
 public sealed class S2C_IDPLink
@@ -165,8 +216,11 @@ public sealed class S2C_IDPLink
 
 public sealed class C2S_UserDelete
 {
-    public string Text = ""; // confirmation phrase shown to the player
-    public string Confirm = ""; // what the player typed
+    /// <summary>The confirmation phrase shown to the player.</summary>
+    public string Text = "";
+
+    /// <summary>The text that the player typed.</summary>
+    public string Confirm = "";
 }
 
 public sealed class S2C_UserDelete;
@@ -178,16 +232,25 @@ public sealed class S2C_UserDeleteCancel;
 /// <summary>Options kept on the server.</summary>
 public sealed class P_UserExtraOptionData
 {
-    public bool adAgreementNight; // IS_PUSH_LATE_NIGHT: advertising pushes at night allowed
-    public bool adAgreement; // IS_PUSH_EVENT: advertising pushes allowed
+    /// <summary>The option IS_PUSH_LATE_NIGHT: whether advertising pushes are allowed at night.</summary>
+    public bool adAgreementNight;
+
+    /// <summary>The option IS_PUSH_EVENT: whether advertising pushes are allowed.</summary>
+    public bool adAgreement;
     public bool isPushScoutComplete;
     public bool isPushZentriteFull;
     public bool isPushSuppliesUpdate;
     public bool isPushGuildResourceFull;
     public bool isPushChallengeSeason;
-    public int viewCrosshairType; // VIEW_CROSSHAIR_TYPE, the option value times 100 to the nearest integer
-    public bool isInGameButtonSwitch; // IS_INGAME_BUTTON_SIWTCH
-    public bool isInGameHpBar; // IS_INGAME_HP_BAR
+
+    /// <summary>The option VIEW_CROSSHAIR_TYPE: its value times 100, to the nearest integer.</summary>
+    public int viewCrosshairType;
+
+    /// <summary>The option IS_INGAME_BUTTON_SIWTCH.</summary>
+    public bool isInGameButtonSwitch;
+
+    /// <summary>The option IS_INGAME_HP_BAR.</summary>
+    public bool isInGameHpBar;
     public bool isDamageFonts;
     public bool isPushPlanetSupportMax;
     public bool isPushPlanetSupportReset;

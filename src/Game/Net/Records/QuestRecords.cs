@@ -17,83 +17,124 @@ public sealed class P_QuestData : P_MissionData
 public sealed class P_QuestGroupData
 {
     public int DailyQuestPoint;
-    public bool DailyQuestRewarded; // today's daily point reward was taken
+
+    /// <summary>Whether today's daily point reward was taken.</summary>
+    public bool DailyQuestRewarded;
     public int AcheivementLevel = 1;
-    public int AcheivementExp; // achievement experience within the level
-    public HashSet<int> AcheivementRewardedList = []; // achievement levels whose reward was taken
+
+    /// <summary>The achievement experience within the level.</summary>
+    public int AcheivementExp;
+
+    /// <summary>The achievement levels whose reward was taken.</summary>
+    public HashSet<int> AcheivementRewardedList = [];
     public OrderedDictionary<string, P_QuestData> QuestList = [];
 }
 
 /// <summary>An attendance calendar, kept in the account by its record id.</summary>
 public sealed class P_AttendData
 {
-    public string RecordID = ""; // calendar's record id
-    public string RewardRecordID = ""; // id of the calendar's group of rewards, one for each day
-    public int Index; // days taken so far
-    public DateTime EndDate; // when the calendar ends
-    public string EventID = ""; // event the calendar belongs to, if any
-    public DateTime NextReceiveDate; // when the next day's reward can be taken
+    /// <summary>The calendar's record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The id of the calendar's group of rewards, one for each day.</summary>
+    public string RewardRecordID = "";
+
+    /// <summary>The number of days taken so far.</summary>
+    public int Index;
+
+    /// <summary>When the calendar ends.</summary>
+    public DateTime EndDate;
+
+    /// <summary>The event that the calendar belongs to, if any.</summary>
+    public string EventID = "";
+
+    /// <summary>When the next day's reward can be taken.</summary>
+    public DateTime NextReceiveDate;
 }
 
 /// <summary>The rewards for power that were taken, kept in the account's APRewardData.</summary>
 public sealed partial class P_APRewardData
 {
-    public string Light = ""; // record id of the last light-side step rewarded, empty when none
-    public string Dark = ""; // record id of the last dark-side step rewarded
+    /// <summary>The record id of the last light-side step rewarded; empty for none.</summary>
+    public string Light = "";
+
+    /// <summary>The record id of the last dark-side step rewarded; empty for none.</summary>
+    public string Dark = "";
 }
 
 /// <summary>The timed login event.</summary>
 public sealed class P_LoginTimeEventData : P_EventBase
 {
-    public List<TimeData> TimeList = []; // day's reward slots
+    /// <summary>The day's reward slots.</summary>
+    public List<TimeData> TimeList = [];
 
     /// <summary>One slot.</summary>
     public sealed class TimeData
     {
-        public int BeginHour; // hour of the server-clock day (0 to 23) when the slot opens
-        public int EndHour; // hour when it closes
+        /// <summary>The hour of the server-clock day (0 to 23) when the slot opens.</summary>
+        public int BeginHour;
+
+        /// <summary>The hour when the slot closes.</summary>
+        public int EndHour;
         public List<P_RewardData> RewardList = [];
     }
 }
 
 public sealed class C2S_QuestReward
 {
-    public List<string> RecordIDList = []; // quest record ids to reward (one, or all that are done)
+    /// <summary>The record ids of the quests to reward: one, or all that are done.</summary>
+    public List<string> RecordIDList = [];
 }
 
 public sealed class S2C_QuestReward
 {
     public List<P_RewardedData> RewardedList = [];
-    public List<P_RewardedData> MemberShipRewardedList = []; // membership's extra rewards
+
+    /// <summary>The membership's extra rewards.</summary>
+    public List<P_RewardedData> MemberShipRewardedList = [];
     public int DailyQuestPoint;
     public int AcheivementLevel;
     public int AcheivementExp;
-    public List<P_QuestData> QuestList = []; // quests that changed or were added, merged by RecordID
-    public List<string> RemoveQuestList = []; // quest record ids to drop
+
+    /// <summary>The quests that changed or were added, merged by <c>RecordID</c>.</summary>
+    public List<P_QuestData> QuestList = [];
+
+    /// <summary>The record ids of the quests to drop.</summary>
+    public List<string> RemoveQuestList = [];
     public int GuildContrib;
     public int GuildExp;
 }
 
 public sealed class C2S_QuestLevelReward
 {
-    public QuestType Type; // Daily: take today's daily point reward
-    public List<int>? AcheivementLevelList; // with Achievement, the levels to reward
+    /// <summary><see cref="QuestType.Daily"/> to take today's daily point reward.</summary>
+    public QuestType Type;
+
+    /// <summary>The levels to reward, with <see cref="QuestType.Achievement"/>.</summary>
+    public List<int>? AcheivementLevelList;
 }
 
 public sealed class S2C_QuestLevelReward
 {
     public List<P_RewardedData> RewardedList = [];
-    public List<P_RewardedData> MemberShipRewardedList = []; // membership's extra rewards
+
+    /// <summary>The membership's extra rewards.</summary>
+    public List<P_RewardedData> MemberShipRewardedList = [];
     public int DailyQuestPoint;
-    public bool DailyQuestRewarded; // today's daily point reward taken
+
+    /// <summary>Whether today's daily point reward was taken.</summary>
+    public bool DailyQuestRewarded;
     public int AcheivementLevel;
     public int AcheivementExp;
-    public HashSet<int> AcheivementRewardedList = []; // achievement levels rewarded
+
+    /// <summary>The achievement levels rewarded.</summary>
+    public HashSet<int> AcheivementRewardedList = [];
 }
 
 public sealed class C2S_AttendReward
 {
-    public string RecordID = ""; // calendar's record id
+    /// <summary>The calendar's record id.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_AttendReward
@@ -104,7 +145,8 @@ public sealed class S2C_AttendReward
 
 public sealed class C2S_APReward
 {
-    public string RecordID = ""; // record id of a step in the rewards for power
+    /// <summary>The record id of a step in the rewards for power.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_APReward
@@ -115,14 +157,19 @@ public sealed class S2C_APReward
 
 public sealed class C2S_PlayTimeReward
 {
-    public List<int> ID = []; // play-time reward ids to take
-    public int PlayTime; // accumulated play time in seconds
+    /// <summary>The ids of the play-time rewards to take.</summary>
+    public List<int> ID = [];
+
+    /// <summary>The accumulated play time in seconds.</summary>
+    public int PlayTime;
 }
 
 public sealed class S2C_PlayTimeReward
 {
     public List<P_RewardedData> RewardList = [];
-    public HashSet<int> PlayTimeReward = []; // play-time reward ids taken today
+
+    /// <summary>The ids of the play-time rewards taken today.</summary>
+    public HashSet<int> PlayTimeReward = [];
 }
 
 public sealed class C2S_LoginTimeEventReward;

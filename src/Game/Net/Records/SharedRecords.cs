@@ -51,28 +51,56 @@ public enum BoardType
 /// <summary>A ship as a table row with a level.</summary>
 public class P_ShipBase
 {
-    public string RecordID = ""; // ship record id
+    /// <summary>The ship record id.</summary>
+    public string RecordID = "";
     public int Level = 1;
-    public string Decal = ""; // decal record id applied to the ship, empty for none
+
+    /// <summary>The record id of the ship's decal; empty for none.</summary>
+    public string Decal = "";
 }
 
 /// <summary>An owned ship, keyed in the account by RecordID.</summary>
 public sealed class P_ShipData : P_ShipBase
 {
-    public int GroupID; // ship group id: all grades of one ship share it
-    public int Exp; // experience within the level
-    public int[] Parts = new int[CDefine.MaxShipParts]; // level of each part slot
-    public OrderedDictionary<string, int> SkillList = []; // skill level by ship-skill record id
-    public HashSet<string> RewardedMissionList = []; // ship-mission record ids already rewarded
-    public string[] BoostCard = new string[CDefine.MaxBoostCard]; // instance id of the card in each slot, empty for none
-    public float HP; // hit points
+    /// <summary>The ship group id, which all grades of one ship share.</summary>
+    public int GroupID;
+
+    /// <summary>The experience within the level.</summary>
+    public int Exp;
+
+    /// <summary>The level of each part slot.</summary>
+    public int[] Parts = new int[CDefine.MaxShipParts];
+
+    /// <summary>The levels of the skills, by ship-skill record id.</summary>
+    public OrderedDictionary<string, int> SkillList = [];
+
+    /// <summary>The record ids of the ship missions already rewarded.</summary>
+    public HashSet<string> RewardedMissionList = [];
+
+    /// <summary>The instance id of the card in each slot; empty for none.</summary>
+    public string[] BoostCard = new string[CDefine.MaxBoostCard];
+
+    /// <summary>The hit points.</summary>
+    public float HP;
     public float Shield;
-    public float Power; // attack power
-    public float AP; // combat power
-    public string? ScoutRecordID; // record id of the errand that the ship is on, null when none
-    public DateTime ScoutEndDate; // end of that errand
-    public int ClearCount; // ship's count toward its ship missions
-    public int[] Wings = new int[CDefine.MaxStageShip - 1]; // level of the place for each wingman, when it leads
+
+    /// <summary>The attack power.</summary>
+    public float Power;
+
+    /// <summary>The combat power.</summary>
+    public float AP;
+
+    /// <summary>The record id of the errand that the ship is on; null for none.</summary>
+    public string? ScoutRecordID;
+
+    /// <summary>The end of the ship's errand.</summary>
+    public DateTime ScoutEndDate;
+
+    /// <summary>The ship's count toward its ship missions.</summary>
+    public int ClearCount;
+
+    /// <summary>The level of the place for each wingman, when the ship leads.</summary>
+    public int[] Wings = new int[CDefine.MaxStageShip - 1];
 
     /// <summary>The level of a wingman's place, at least 1. Places count from 0.</summary>
     public int WingLevel(int place) => Math.Max(1, Wings.ElementAtOrDefault(place));
@@ -87,14 +115,20 @@ public class P_ItemBase
     /// <summary>The <see cref="ItemID"/> of a paint, which is owned or not, and takes no room in the inventory.</summary>
     public const string NoStack = "-1";
 
-    public string ItemID = ""; // instance id made by the server
-    public string RecordID = ""; // item record id
-    public bool newItem; // the player hasn't looked at it yet
+    /// <summary>The instance id made by the server.</summary>
+    public string ItemID = "";
+
+    /// <summary>The item record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>Whether the player hasn't looked at the item yet.</summary>
+    public bool newItem;
 }
 
 public class P_ItemData : P_ItemBase
 {
-    public int Stack; // how many
+    /// <summary>The number of items.</summary>
+    public int Stack;
 }
 
 /// <summary>A reward as tables and mails describe it.</summary>
@@ -117,10 +151,17 @@ public class P_RewardData
 /// <summary>A reward as the server has applied it.</summary>
 public sealed class P_RewardedData : P_RewardData
 {
-    public string Object = ""; // what the account has of it now: a number, or its record as JSON text
-    public P_RewardData? Orig; // the reward before a bonus, or that for which this one stands in; else null
-    public int AddFree; // not read by the client
-    public int AddPurchase; // not read by the client
+    /// <summary>The account's new amount of the reward: a number, or its record as JSON text.</summary>
+    public string Object = "";
+
+    /// <summary>The reward before a bonus, or the one for which this one stands in; null otherwise.</summary>
+    public P_RewardData? Orig;
+
+    /// <summary>Not read by the client.</summary>
+    public int AddFree;
+
+    /// <summary>Not read by the client.</summary>
+    public int AddPurchase;
 }
 
 /// <summary>The new state that comes with fuel.</summary>
@@ -143,38 +184,55 @@ public partial class P_UserSimpleData
     public string _id = "";
     public string Name = "";
     public int Level = 1;
-    public string Thumbnail = ""; // portrait record id
-    public string GuildName = ""; // guild name, empty without one
+
+    /// <summary>The portrait record id.</summary>
+    public string Thumbnail = "";
+
+    /// <summary>The guild's name; empty without one.</summary>
+    public string GuildName = "";
     public DateTime LoginDate;
     public P_ShipData? FlagShip;
     public P_BoardData? BoardData;
-    public bool ProtectUser; // profile hidden from visitors
-    public bool ProtectHanger; // hangar hidden from visitors
+
+    /// <summary>Whether the profile is hidden from visitors.</summary>
+    public bool ProtectUser;
+
+    /// <summary>Whether the hangar is hidden from visitors.</summary>
+    public bool ProtectHanger;
 }
 
 /// <summary>A player's score boards.</summary>
 public sealed partial class P_BoardData
 {
-    public bool Renewal; // server has renewed the boards
-    public long[] Light = new long[(int)BoardType.Max]; // light-side board values by BoardType
-    public long[] Dark = new long[(int)BoardType.Max]; // dark-side board values by BoardType
+    /// <summary>Whether the server has renewed the boards.</summary>
+    public bool Renewal;
+
+    /// <summary>The board values of the light side, by <see cref="BoardType"/>.</summary>
+    public long[] Light = new long[(int)BoardType.Max];
+
+    /// <summary>The board values of the dark side, by <see cref="BoardType"/>.</summary>
+    public long[] Dark = new long[(int)BoardType.Max];
 }
 
 /// <summary>The battle companion chosen for a stage or a scout.</summary>
 public sealed class P_PartyUserData
 {
-    public EPartyType PartyType; // where the companion came from
+    /// <summary>Where the companion came from.</summary>
+    public EPartyType PartyType;
     public P_UserSimpleData? UserData;
 }
 
 /// <summary>One line of a ranking board.</summary>
 public sealed class P_RankingData
 {
-    public int Ranking; // place, from 1
+    /// <summary>The place, from 1.</summary>
+    public int Ranking;
     public string UserID = "";
     public string Name = "";
     public string CountryCode = "";
-    public string Thumbnail = ""; // portrait record id
+
+    /// <summary>The portrait record id.</summary>
+    public string Thumbnail = "";
     public string GuildName = "";
     public int Score;
 }
@@ -182,8 +240,11 @@ public sealed class P_RankingData
 /// <summary>A counted task.</summary>
 public class P_MissionData
 {
-    public string RecordID = ""; // mission record id
-    public int Count; // progress count
+    /// <summary>The mission record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The progress count.</summary>
+    public int Count;
     public bool Rewarded;
 }
 
@@ -196,5 +257,6 @@ public class P_EventBase
 
 public sealed class P_BoostCardData : P_ItemBase
 {
-    public string ShipRecordID = ""; // ship it is equipped on
+    /// <summary>The ship that the card is equipped on.</summary>
+    public string ShipRecordID = "";
 }

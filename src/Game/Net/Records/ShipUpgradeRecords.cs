@@ -2,41 +2,71 @@ namespace Vimra.Game;
 
 public sealed class C2S_ShipExpUp
 {
-    public string RecordID = ""; // ship record id
-    public int CurShipLevel; // ship's level as the client sees it
-    public int CurShipExp; // ship's experience as the client sees it
-    public string ItemRecordID = ""; // record id of the experience item used
-    public int CurItemStack; // how many of that item the client sees on hand
-    public int Stack; // how many to use
+    /// <summary>The ship record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The ship's level as the client sees it.</summary>
+    public int CurShipLevel;
+
+    /// <summary>The ship's experience as the client sees it.</summary>
+    public int CurShipExp;
+
+    /// <summary>The record id of the experience item used.</summary>
+    public string ItemRecordID = "";
+
+    /// <summary>The number of experience items that the client sees on hand.</summary>
+    public int CurItemStack;
+
+    /// <summary>The number of items to use.</summary>
+    public int Stack;
 }
 
 public sealed class S2C_ShipExpUp
 {
-    public P_RewardedData? Pay; // items spent, as the new stacks
+    /// <summary>The items spent, as the new stacks.</summary>
+    public P_RewardedData? Pay;
     public P_ShipData? ShipData;
 }
 
 public sealed class C2S_ShipGradeUp
 {
-    public int GroupID; // ship group id of the ship to raise
-    public int TapeDriveItemCount; // how many tape-drive items the client sees on hand
+    /// <summary>The ship group id of the ship to raise.</summary>
+    public int GroupID;
+
+    /// <summary>The number of tape-drive items that the client sees on hand.</summary>
+    public int TapeDriveItemCount;
 }
 
 public sealed class S2C_ShipGradeUp
 {
     public List<P_RewardedData> Pay = [];
-    public P_ShipData? ShipData; // ship of the new grade (its record id differs from the old one)
-    public P_ItemData? DecalItemData; // decal item granted with the grade, kept among the hidden items
-    public string PrevShipRecordID = ""; // record id of the ship before the grade, removed from the account
-    public string FlagShip = ""; // account's flagship record id after the change
-    public float FlagShipRanking; // not read by the client
+
+    /// <summary>The ship of the new grade (its record id differs from the old one).</summary>
+    public P_ShipData? ShipData;
+
+    /// <summary>The decal item granted with the grade, kept among the hidden items.</summary>
+    public P_ItemData? DecalItemData;
+
+    /// <summary>The record id of the ship before the grade, removed from the account.</summary>
+    public string PrevShipRecordID = "";
+
+    /// <summary>The account's flagship record id after the change.</summary>
+    public string FlagShip = "";
+
+    /// <summary>Not read by the client.</summary>
+    public float FlagShipRanking;
 }
 
 public sealed class C2S_ShipPartsUp
 {
-    public string RecordID = ""; // ship record id
-    public int TabID; // part slot raised
-    public int CurPartsLevel; // slot's level as the client sees it
+    /// <summary>The ship record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The part slot to raise.</summary>
+    public int TabID;
+
+    /// <summary>The slot's level as the client sees it.</summary>
+    public int CurPartsLevel;
 }
 
 public sealed class S2C_ShipPartsUp
@@ -47,8 +77,11 @@ public sealed class S2C_ShipPartsUp
 
 public sealed class C2S_ShipSkillUp
 {
-    public string RecordID = ""; // ship record id
-    public string SkillRecordID = ""; // ship-skill record id raised
+    /// <summary>The ship record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The record id of the ship skill to raise.</summary>
+    public string SkillRecordID = "";
 }
 
 public sealed class S2C_ShipSkillUp
@@ -59,9 +92,14 @@ public sealed class S2C_ShipSkillUp
 
 public sealed class C2S_ShipWingUp
 {
-    public string RecordID = ""; // record id of the ship that leads
-    public int WingIndex; // place trained, from 0
-    public int CurWingLevel; // place's level as the client sees it
+    /// <summary>The record id of the ship that leads.</summary>
+    public string RecordID = "";
+
+    /// <summary>The place to train, from 0.</summary>
+    public int WingIndex;
+
+    /// <summary>The place's level as the client sees it.</summary>
+    public int CurWingLevel;
 }
 
 public sealed class S2C_ShipWingUp
@@ -72,8 +110,11 @@ public sealed class S2C_ShipWingUp
 
 public sealed class C2S_ShipDecal
 {
-    public string RecordID = ""; // ship record id
-    public string DecalRecordID = ""; // decal record id to apply
+    /// <summary>The ship record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The record id of the decal to apply.</summary>
+    public string DecalRecordID = "";
 }
 
 public sealed class S2C_ShipDecal
@@ -83,85 +124,123 @@ public sealed class S2C_ShipDecal
 
 public sealed class C2S_ShipInitCheck
 {
-    public string RecordID = ""; // ship record id to be reset
+    /// <summary>The record id of the ship to be reset.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_ShipInitCheck
 {
-    public List<P_RewardData> RewardList = []; // what a reset would give back
+    /// <summary>All that a reset would give back.</summary>
+    public List<P_RewardData> RewardList = [];
 }
 
 public sealed class C2S_ShipInit
 {
-    public string RecordID = ""; // ship record id to reset to its starting state
+    /// <summary>The record id of the ship to reset to its starting state.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_ShipInit
 {
     public P_RewardedData? Pay;
-    public List<P_RewardedData> RewardedList = []; // what was given back
+
+    /// <summary>All that was given back.</summary>
+    public List<P_RewardedData> RewardedList = [];
     public P_ShipData? ShipData;
-    public List<P_BoostCardData> BoostCardList = []; // cards that were on the ship, now free
+
+    /// <summary>The cards that were on the ship, now free.</summary>
+    public List<P_BoostCardData> BoostCardList = [];
     public int DailyShipInitCharge;
 }
 
 public sealed class C2S_ShipMissionReward
 {
-    public string RecordID = ""; // ship record id
-    public List<string> MissionRecordIDList = []; // ship-mission record ids to reward (one or all that are ready)
+    /// <summary>The ship record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The record ids of the ship missions to reward: one, or all that are ready.</summary>
+    public List<string> MissionRecordIDList = [];
 }
 
 public sealed class S2C_ShipMissionReward
 {
     public List<P_RewardedData> RewardedList = [];
-    public P_ShipData? ShipData; // ship with the missions marked rewarded
+
+    /// <summary>The ship with the missions marked rewarded.</summary>
+    public P_ShipData? ShipData;
 }
 
 public sealed class C2S_FlagShip
 {
-    public string FlagShip = ""; // ship record id to show as flagship
+    /// <summary>The record id of the ship to show as flagship.</summary>
+    public string FlagShip = "";
 }
 
 public sealed class S2C_FlagShip
 {
     public string FlagShip = "";
-    public float FlagShipRanking; // not read by the client
+
+    /// <summary>Not read by the client.</summary>
+    public float FlagShipRanking;
 }
 
 public sealed class C2S_ShipPreset
 {
-    public int Contents; // contents number of the preset key
-    public SideType Side; // side of the preset key
-    public int Era; // era of the preset key
-    public int Index; // preset index, 0 to 2
-    public int[] Preset = []; // preset: ship group ids by squad slot
+    /// <summary>The contents number of the preset key.</summary>
+    public int Contents;
+
+    /// <summary>The side of the preset key.</summary>
+    public SideType Side;
+
+    /// <summary>The era of the preset key.</summary>
+    public int Era;
+
+    /// <summary>The preset index, 0 to 2.</summary>
+    public int Index;
+
+    /// <summary>The ship group ids of the preset, by squad slot.</summary>
+    public int[] Preset = [];
 }
 
 public sealed class S2C_ShipPreset
 {
-    public string PresetKey = ""; // preset key, contents, side and era joined by "_"
+    /// <summary>The preset key: contents, side and era, joined by "_".</summary>
+    public string PresetKey = "";
     public int Index;
     public int[] Preset = [];
 }
 
 public sealed class C2S_EquipBoostCard
 {
-    public string RecordID = ""; // ship record id
-    public string ItemID = ""; // boost-card instance id
-    public bool Equip; // true to put the card on, false to take it off
-    public int SlotIndex; // ship's card slot, 0 or 1
+    /// <summary>The ship record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The boost-card instance id.</summary>
+    public string ItemID = "";
+
+    /// <summary>Whether to put the card on; false takes it off.</summary>
+    public bool Equip;
+
+    /// <summary>The ship's card slot, 0 or 1.</summary>
+    public int SlotIndex;
 }
 
 public sealed class S2C_EquipBoostCard
 {
-    public P_ShipData? ShipData; // ship with its new card slots
-    public List<P_BoostCardData> BoostCardList = []; // cards concerned, with their new ShipRecordID
+    /// <summary>The ship with its new card slots.</summary>
+    public P_ShipData? ShipData;
+
+    /// <summary>The cards concerned, with their new <see cref="P_BoostCardData.ShipRecordID"/>.</summary>
+    public List<P_BoostCardData> BoostCardList = [];
 }
 
 public sealed class C2S_UpgradeBoostCard
 {
-    public string ItemID = ""; // instance id of the card to enhance
-    public string RemoveItemID = ""; // instance id of the card used up
+    /// <summary>The instance id of the card to enhance.</summary>
+    public string ItemID = "";
+
+    /// <summary>The instance id of the card used up.</summary>
+    public string RemoveItemID = "";
 }
 
 public sealed class S2C_UpgradeBoostCard
@@ -173,11 +252,13 @@ public sealed class S2C_UpgradeBoostCard
 
 public sealed class C2S_SellBoostCard
 {
-    public List<string> SellList = []; // instance ids of the cards to sell
+    /// <summary>The instance ids of the cards to sell.</summary>
+    public List<string> SellList = [];
 }
 
 public sealed class S2C_SellBoostCard
 {
-    public List<string> SellList = []; // cards sold and removed
+    /// <summary>The cards sold and removed.</summary>
+    public List<string> SellList = [];
     public List<P_RewardedData> RewardedList = [];
 }

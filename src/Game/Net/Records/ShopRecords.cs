@@ -3,39 +3,77 @@ namespace Vimra.Game;
 /// <summary>The account's shop state.</summary>
 public sealed class P_ShopData
 {
-    public int SumIAP; // not read by the client
-    public int Gage; // crystal gauge: points toward the crystal rewards
-    public int SumGage; // not read by the client
-    public OrderedDictionary<string, int> History = []; // times bought, by shop record id
-    public OrderedDictionary<string, int> DailyChargeList = []; // times bought today, by shop record id
-    public OrderedDictionary<string, int> WeeklyChargeList = []; // times bought this week, by shop record id
-    public OrderedDictionary<string, int> MonthlyChargeList = []; // times bought this month, by shop record id
-    public OrderedDictionary<string, P_SubscribeData> SubscribeList = []; // memberships held, by shop record id
-    public HashSet<string> CrystalRewardList = []; // crystal-gauge reward ids taken
-    public HashSet<int> LevelPackList = []; // level packs owned
-    public HashSet<string> LevelPackRewardList = []; // level-pack reward record ids taken
-    public bool MemberShipQuest; // not read by the client
+    /// <summary>Not read by the client.</summary>
+    public int SumIAP;
+
+    /// <summary>The crystal gauge: the points toward the crystal rewards.</summary>
+    public int Gage;
+
+    /// <summary>Not read by the client.</summary>
+    public int SumGage;
+
+    /// <summary>How often goods were bought, by shop record id.</summary>
+    public OrderedDictionary<string, int> History = [];
+
+    /// <summary>How often goods were bought today, by shop record id.</summary>
+    public OrderedDictionary<string, int> DailyChargeList = [];
+
+    /// <summary>How often goods were bought this week, by shop record id.</summary>
+    public OrderedDictionary<string, int> WeeklyChargeList = [];
+
+    /// <summary>How often goods were bought this month, by shop record id.</summary>
+    public OrderedDictionary<string, int> MonthlyChargeList = [];
+
+    /// <summary>The memberships held, by shop record id.</summary>
+    public OrderedDictionary<string, P_SubscribeData> SubscribeList = [];
+
+    /// <summary>The ids of the crystal-gauge rewards taken.</summary>
+    public HashSet<string> CrystalRewardList = [];
+
+    /// <summary>The owned level packs.</summary>
+    public HashSet<int> LevelPackList = [];
+
+    /// <summary>The record ids of the level-pack rewards taken.</summary>
+    public HashSet<string> LevelPackRewardList = [];
+
+    /// <summary>Not read by the client.</summary>
+    public bool MemberShipQuest;
 }
 
 /// <summary>One membership.</summary>
 public sealed class P_SubscribeData
 {
-    public string RecordID = ""; // shop record id of the membership
-    public string SubscribeGroupID = ""; // membership group id
+    /// <summary>The shop record id of the membership.</summary>
+    public string RecordID = "";
+
+    /// <summary>The membership group id.</summary>
+    public string SubscribeGroupID = "";
     public DateTime BuyDate;
     public DateTime EndDate;
-    public DateTime RewardedDate; // when its day reward was last taken
-    public int Step; // membership day reached
+
+    /// <summary>When the membership's day reward was last taken.</summary>
+    public DateTime RewardedDate;
+
+    /// <summary>The day reached in the membership.</summary>
+    public int Step;
 }
 
 /// <summary>One good of a supplies lineup.</summary>
 public sealed class P_SuppliesData
 {
     public P_RewardData? RewardData;
-    public int Sale; // discount in percent
-    public string Label = ""; // label text shown with the good
-    public RewardType CoinType = RewardType.Max; // Max for a free good
-    public int Price; // price in that currency, before the discount
+
+    /// <summary>The discount in percent.</summary>
+    public int Sale;
+
+    /// <summary>The label text shown with the good.</summary>
+    public string Label = "";
+
+    /// <summary>The currency of the price; <see cref="RewardType.Max"/> for a free good.</summary>
+    public RewardType CoinType = RewardType.Max;
+
+    /// <summary>The price in <see cref="CoinType"/>, before the discount.</summary>
+    public int Price;
     public bool Purchased;
 
     public bool IsFree => CoinType == RewardType.Max;
@@ -44,44 +82,71 @@ public sealed class P_SuppliesData
 /// <summary>A lineup.</summary>
 public class P_SuppliesGroupBase
 {
-    public DateTime NextResetTime; // when the lineup renews
-    public List<P_SuppliesData> SuppliesList = []; // goods in slot order
+    /// <summary>When the lineup renews.</summary>
+    public DateTime NextResetTime;
+
+    /// <summary>The goods in slot order.</summary>
+    public List<P_SuppliesData> SuppliesList = [];
 }
 
 /// <summary>One supplies tab's lineup, kept by TabID.</summary>
 public sealed class P_SuppliesGroupData : P_SuppliesGroupBase
 {
-    public string TabID = ""; // supplies tab id
-    public string RecordID = ""; // supplies group record id
-    public long GUID; // identity of this lineup
-    public int ChargeID; // charge record id that prices a reset of the tab
+    /// <summary>The supplies tab id.</summary>
+    public string TabID = "";
+
+    /// <summary>The supplies group record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The identity of this lineup.</summary>
+    public long GUID;
+
+    /// <summary>The charge record id that prices a reset of the tab.</summary>
+    public int ChargeID;
 }
 
 public sealed class C2S_BuyShop
 {
-    public string RecordID = ""; // shop record id
-    public int Count; // how many
-    public SideType Side; // side the purchase is for
-    public string? ShopTicketRecordID; // record id of the ticket that opens a case, or null when paid with currency
+    /// <summary>The shop record id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The number of goods to buy.</summary>
+    public int Count;
+
+    /// <summary>The side the purchase is for.</summary>
+    public SideType Side;
+
+    /// <summary>The record id of the ticket that opens a case; null when paid with currency.</summary>
+    public string? ShopTicketRecordID;
 }
 
 public sealed class S2C_BuyShop
 {
-    public string RecordID = ""; // shop record id
+    /// <summary>The shop record id.</summary>
+    public string RecordID = "";
     public P_RewardedData? Pay;
     public List<P_RewardedData> RewardedList = [];
-    public List<P_RewardedData> RewardedList10 = []; // further results of a ten-draw, shown after RewardedList
+
+    /// <summary>The further results of a ten-draw, shown after <see cref="RewardedList"/>.</summary>
+    public List<P_RewardedData> RewardedList10 = [];
     public P_RewardedData? GachaPoint;
     public P_ShopData? ShopData;
     public SideType Side;
-    public int Change10; // position (from 0) of the result that gets the special reveal effect, -1 for none
+
+    /// <summary>The position (from 0) of the result that gets the special reveal effect; -1 for none.</summary>
+    public int Change10;
 }
 
 public sealed class C2S_BuyGachaShop
 {
-    public const int Most = 100; // the most that the server sells at once
-    public string RecordID = ""; // record id in the shop for case points
-    public int Count; // how many
+    /// <summary>The most that the server sells at once.</summary>
+    public const int Most = 100;
+
+    /// <summary>The record id in the shop for case points.</summary>
+    public string RecordID = "";
+
+    /// <summary>The number of goods to buy.</summary>
+    public int Count;
 }
 
 public sealed class S2C_BuyGachaShop
@@ -92,7 +157,8 @@ public sealed class S2C_BuyGachaShop
 
 public sealed class C2S_CrystalReward
 {
-    public string RecordID = ""; // crystal-gauge reward id
+    /// <summary>The crystal-gauge reward id.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_CrystalReward
@@ -103,7 +169,8 @@ public sealed class S2C_CrystalReward
 
 public sealed class C2S_CrystalRewardAll
 {
-    public List<string> RecordIDList = []; // every crystal-gauge reward id ready
+    /// <summary>The ids of all crystal-gauge rewards that are ready.</summary>
+    public List<string> RecordIDList = [];
 }
 
 public sealed class S2C_CrystalRewardAll
@@ -114,31 +181,36 @@ public sealed class S2C_CrystalRewardAll
 
 public sealed class C2S_LevelPackReward
 {
-    public string RecordID = ""; // level-pack reward record id
+    /// <summary>The level-pack reward record id.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_LevelPackReward
 {
-    public string RecordID = ""; // that id, added to LevelPackRewardList
+    /// <summary>The record id of the reward taken, which is added to <see cref="P_ShopData.LevelPackRewardList"/>.</summary>
+    public string RecordID = "";
     public List<P_RewardedData> RewardedList = [];
     public P_ShopData? ShopData;
 }
 
 public sealed class C2S_LevelPackRewardAll
 {
-    public List<string> RecordIDList = []; // every level-pack reward ready
+    /// <summary>The record ids of all level-pack rewards that are ready.</summary>
+    public List<string> RecordIDList = [];
 }
 
 public sealed class S2C_LevelPackRewardAll
 {
-    public List<string> RecordIDList = []; // ids rewarded
+    /// <summary>The record ids of the rewards taken.</summary>
+    public List<string> RecordIDList = [];
     public List<P_RewardedData> RewardedList = [];
     public P_ShopData? ShopData;
 }
 
 public sealed class C2S_MemberShipDailyReward
 {
-    public string ShopRecordID = ""; // shop record id of the membership
+    /// <summary>The shop record id of the membership.</summary>
+    public string ShopRecordID = "";
 }
 
 public sealed class S2C_MemberShipDailyReward
@@ -151,12 +223,14 @@ public sealed class C2S_SuppliesGroupList;
 
 public sealed class S2C_SuppliesGroupList
 {
-    public OrderedDictionary<string, P_SuppliesGroupData> SuppliesGroupList = []; // every tab's lineup, by tab id
+    /// <summary>Every tab's lineup, by tab id.</summary>
+    public OrderedDictionary<string, P_SuppliesGroupData> SuppliesGroupList = [];
 }
 
 public sealed class C2S_ResetSuppliesGroup
 {
-    public string TabID = ""; // tab to renew now
+    /// <summary>The tab to renew now.</summary>
+    public string TabID = "";
 }
 
 public sealed class S2C_ResetSuppliesGroup
@@ -167,16 +241,21 @@ public sealed class S2C_ResetSuppliesGroup
 
 public sealed class C2S_BuySupplies
 {
-    public string TabID = ""; // supplies tab id
+    /// <summary>The supplies tab id.</summary>
+    public string TabID = "";
     public long GUID;
-    public int Index; // good's position in SuppliesList
+
+    /// <summary>The good's position in <see cref="P_SuppliesGroupBase.SuppliesList"/>.</summary>
+    public int Index;
 }
 
 public sealed class S2C_BuySupplies
 {
     public P_RewardedData? Pay;
     public List<P_RewardedData> RewardedList = [];
-    public P_SuppliesGroupData? SuppliesGroupData; // tab's lineup with the good marked
+
+    /// <summary>The tab's lineup with the good marked.</summary>
+    public P_SuppliesGroupData? SuppliesGroupData;
 }
 
 public sealed class C2S_ChargeMoney;
@@ -202,25 +281,32 @@ public sealed class C2S_ChargeInventorySlot;
 public sealed class S2C_ChargeInventorySlot
 {
     public P_RewardedData? Pay;
-    public P_RewardedData? RewardedData; // slots granted (type InventorySlot)
+
+    /// <summary>The slots granted (type InventorySlot).</summary>
+    public P_RewardedData? RewardedData;
     public int InventorySlotCharge;
 }
 
 public sealed class C2S_UseItem
 {
-    public const int Most = 1000; // the most items of a kind that the server accepts at once
+    /// <summary>The most items of a kind that the server accepts at once.</summary>
+    public const int Most = 1000;
     public OrderedDictionary<string, UseItem> UseItemList = [];
 
     public sealed class UseItem
     {
-        public int CurStack; // how many the client sees on hand
-        public int Stack; // how many to use
+        /// <summary>The number of items that the client sees on hand.</summary>
+        public int CurStack;
+
+        /// <summary>The number of items to use.</summary>
+        public int Stack;
     }
 }
 
 public sealed class S2C_UseItem
 {
-    public List<P_RewardedData> UseList = []; // items spent, as their new stacks
+    /// <summary>The items spent, as their new stacks.</summary>
+    public List<P_RewardedData> UseList = [];
     public List<P_RewardedData> RewardedList = [];
 }
 
@@ -230,21 +316,28 @@ public sealed class C2S_SellItem
 
     public sealed class SellItem
     {
-        public int CurStack; // how many the client sees on hand
-        public int Stack; // how many to sell
+        /// <summary>The number of items that the client sees on hand.</summary>
+        public int CurStack;
+
+        /// <summary>The number of items to sell.</summary>
+        public int Stack;
     }
 }
 
 public sealed class S2C_SellItem
 {
-    public List<P_RewardedData> SellList = []; // items sold, as their new stacks
+    /// <summary>The items sold, as their new stacks.</summary>
+    public List<P_RewardedData> SellList = [];
     public List<P_RewardedData> RewardedList = [];
 }
 
 public sealed class C2S_SelectBox
 {
-    public string ItemID = ""; // choice box opened
-    public OrderedDictionary<string, int> SelectList = []; // boxes to open for each choice, by its row id in the table of choices
+    /// <summary>The choice box to open.</summary>
+    public string ItemID = "";
+
+    /// <summary>The number of boxes to open for each choice, by the choice's row id in its table.</summary>
+    public OrderedDictionary<string, int> SelectList = [];
 }
 
 public sealed class S2C_SelectBox

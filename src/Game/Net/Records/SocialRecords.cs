@@ -10,7 +10,8 @@ public enum RecommendType
 /// <summary>One chat line.</summary>
 public class P_ChatBase
 {
-    public long ID; // line id made by the server
+    /// <summary>The line id made by the server.</summary>
+    public long ID;
     public string Chat = "";
     public P_UserSimpleData? SendUser;
     public DateTime Date;
@@ -27,7 +28,9 @@ public sealed class P_SystemChatMessage
 {
     public MessageType Type;
     public string Name = "";
-    public string RecordID = ""; // ship or boost-card record id
+
+    /// <summary>The ship or boost-card record id.</summary>
+    public string RecordID = "";
 
     public enum MessageType
     {
@@ -42,7 +45,9 @@ public sealed class P_RecommendData
 {
     public RecommendType Type;
     public P_UserSimpleData? UserData;
-    public DateTime NextDate; // when the next recommendation can be asked
+
+    /// <summary>When the next recommendation can be asked.</summary>
+    public DateTime NextDate;
 }
 
 public sealed class C2S_FriendList;
@@ -51,18 +56,33 @@ public sealed class C2S_FriendList;
 public class P_FriendLists
 {
     public List<P_UserSimpleData>? FriendList;
-    public List<string>? NewFriendList; // user ids of friends not yet seen as new
-    public List<P_UserSimpleData>? AskedList; // players asking to be friends
-    public List<string>? NewAskedList; // user ids of requests not yet seen
-    public OrderedDictionary<string, DateTime>? AskingList; // players the account asked, by user id, with the time asked
+
+    /// <summary>The user ids of friends not yet seen as new.</summary>
+    public List<string>? NewFriendList;
+
+    /// <summary>The players asking to be friends.</summary>
+    public List<P_UserSimpleData>? AskedList;
+
+    /// <summary>The user ids of requests not yet seen.</summary>
+    public List<string>? NewAskedList;
+
+    /// <summary>The times at which the account asked other players, by user id.</summary>
+    public OrderedDictionary<string, DateTime>? AskingList;
 }
 
 public sealed class S2C_FriendList : P_FriendLists
 {
-    public OrderedDictionary<string, DateTime>? StageCoolList; // by user id, until when a friend joins no stage
-    public OrderedDictionary<string, DateTime>? ScoutCoolList; // the same for errands
-    public int InviteCount; // players who joined by the account's invitation
-    public HashSet<int>? InviteReward; // invitation reward ids taken
+    /// <summary>Until when friends join no stage, by user id.</summary>
+    public OrderedDictionary<string, DateTime>? StageCoolList;
+
+    /// <summary>Until when friends join no errand, by user id.</summary>
+    public OrderedDictionary<string, DateTime>? ScoutCoolList;
+
+    /// <summary>The number of players who joined by the account's invitation.</summary>
+    public int InviteCount;
+
+    /// <summary>The ids of the invitation rewards taken.</summary>
+    public HashSet<int>? InviteReward;
 }
 
 public sealed class C2S_AskFriend
@@ -103,14 +123,16 @@ public sealed class C2S_ConfirmNewFriend;
 
 public sealed class S2C_ConfirmNewFriend
 {
-    public List<string> NewFriendList = []; // new friends still unseen
+    /// <summary>The new friends still unseen.</summary>
+    public List<string> NewFriendList = [];
 }
 
 public sealed class C2S_ConfirmNewAskedFriend;
 
 public sealed class S2C_ConfirmNewAskedFriend
 {
-    public List<string> NewAskedList = []; // requests still unseen
+    /// <summary>The requests still unseen.</summary>
+    public List<string> NewAskedList = [];
 }
 
 public sealed class C2S_SearchFriend
@@ -142,7 +164,8 @@ public sealed class S2C_CheckFriend
 
 public sealed class C2S_InviteFriend
 {
-    public string Inviter = ""; // inviting player's id that came with the install link
+    /// <summary>The inviting player's id that came with the install link.</summary>
+    public string Inviter = "";
 }
 
 public sealed class S2C_InviteFriend : P_FriendLists;
@@ -153,20 +176,25 @@ public sealed class S2C_InviteFriendCount;
 
 public sealed class C2S_InviteReward
 {
-    public int ID; // invitation reward id
+    /// <summary>The invitation reward id.</summary>
+    public int ID;
 }
 
 public sealed class S2C_InviteReward
 {
     public List<P_RewardedData> Rewarded = [];
-    public HashSet<int> InviteReward = []; // invitation rewards taken
+
+    /// <summary>The invitation rewards taken.</summary>
+    public HashSet<int> InviteReward = [];
 }
 
 public sealed class C2S_ChatList
 {
     public bool Friend;
     public bool Channel;
-    public string? FriendUserID; // one friend whose conversation is wanted
+
+    /// <summary>One friend whose conversation is wanted.</summary>
+    public string? FriendUserID;
 }
 
 public sealed class S2C_ChatList
@@ -174,8 +202,12 @@ public sealed class S2C_ChatList
     public int MaxChatChannel;
     public List<P_ChatData> FriendChatList = [];
     public List<P_ChatData> ChannelChatList = [];
-    public OrderedDictionary<string, string> FriendLastChatIDList = []; // by friend: writer_id of the last line
-    public OrderedDictionary<string, P_ResEventData> ResEventData = []; // running consumption events' progress
+
+    /// <summary>The last line in the chat with each friend, as the writer's user id and the line's id joined by "_".</summary>
+    public OrderedDictionary<string, string> FriendLastChatIDList = [];
+
+    /// <summary>The progress of the running consumption events.</summary>
+    public OrderedDictionary<string, P_ResEventData> ResEventData = [];
 }
 
 public sealed class C2S_FriendChat
@@ -213,7 +245,9 @@ public sealed class C2S_Ranking
 {
     public BoardType Board;
     public SideType Side;
-    public int ID; // ranking screen's tab slot, from 1, returned in the reply
+
+    /// <summary>The ranking screen's tab slot, from 1, returned in the reply.</summary>
+    public int ID;
 }
 
 public sealed class S2C_Ranking
@@ -221,21 +255,36 @@ public sealed class S2C_Ranking
     public BoardType Board;
     public SideType Side;
     public int ID;
-    public int Total; // number of ranked players
-    public P_RankingData? MyRankingData; // player's own line
+
+    /// <summary>The number of ranked players.</summary>
+    public int Total;
+
+    /// <summary>The player's own line.</summary>
+    public P_RankingData? MyRankingData;
     public List<P_RankingData> RankingList = [];
 }
 
 public sealed class C2S_VisitUser
 {
-    public Type VisitType; // None when it comes from a ranking
+    /// <summary>None when the visit comes from a ranking.</summary>
+    public Type VisitType;
     public string BoardType = "";
-    public SideType Side; // for a ranking visit, the side
-    public int Ranking; // for a ranking visit, the visited player's place
-    public string Icon = ""; // for a ranking visit, the icon shown with the place
-    public string Thumbnail = ""; // for a ranking visit, the visited player's portrait
+
+    /// <summary>The side, for a ranking visit.</summary>
+    public SideType Side;
+
+    /// <summary>The visited player's place, for a ranking visit.</summary>
+    public int Ranking;
+
+    /// <summary>The icon shown with the place, for a ranking visit.</summary>
+    public string Icon = "";
+
+    /// <summary>The visited player's portrait, for a ranking visit.</summary>
+    public string Thumbnail = "";
     public string UserID = "";
-    public bool ChallengeRanking; // visit comes from the league screen
+
+    /// <summary>Whether the visit comes from the league screen.</summary>
+    public bool ChallengeRanking;
 
     public enum Type
     {
@@ -253,7 +302,9 @@ public sealed class S2C_VisitUser
     public string Icon = "";
     public string Thumbnail = "";
     public P_UserVisitData? UserData;
-    public int ChallengeRanking; // visited player's league place, shown when visiting from the league screen
+
+    /// <summary>The visited player's league place, shown when visiting from the league screen.</summary>
+    public int ChallengeRanking;
 }
 
 public sealed class C2S_RecommendData

@@ -3,28 +3,56 @@ namespace Vimra.Game;
 /// <summary>One ship's state at the end of a battle.</summary>
 public sealed class C2S_ShipData
 {
-    public bool leader; // ship led a squad
-    public int group; // squad index, 0 to 2: a leader's own index, a wingman's index divided by 2
-    public int hp; // ship's hit points at the end, truncated
-    public int shield; // ship's shield at the end, truncated
-    public int useSpecial; // times the special skill was used while this leader flew
-    public int useTag; // times this leader came in by a ship change
+    /// <summary>Whether the ship led a squad.</summary>
+    public bool leader;
+
+    /// <summary>The squad index, 0 to 2: a leader's own index, a wingman's index divided by 2.</summary>
+    public int group;
+
+    /// <summary>The ship's hit points at the end, truncated.</summary>
+    public int hp;
+
+    /// <summary>The ship's shield at the end, truncated.</summary>
+    public int shield;
+
+    /// <summary>How often the special skill was used while this leader flew.</summary>
+    public int useSpecial;
+
+    /// <summary>How often this leader came in by a ship change.</summary>
+    public int useTag;
 }
 
 /// <summary>The battle report of every mode's end request.</summary>
 public class P_StageEnd
 {
-    public string RecordID = ""; // stage that was played
+    /// <summary>The stage that was played.</summary>
+    public string RecordID = "";
     public OrderedDictionary<string, C2S_ShipData> ShipList = [];
-    public OrderedDictionary<string, int> DestroyList = []; // battle's count of destroyed targets per mission key
-    public OrderedDictionary<string, int> ProbeList = []; // battle's count of probed targets per mission key
-    public OrderedDictionary<string, int> CrashList = []; // battle's count of crashed targets per mission key
-    public OrderedDictionary<string, int> DropItemList = []; // items picked up in the battle: count by item record id
-    public int[] AttackedList = []; // hits on the lead by guns in an enemy's tail (0) and by missiles (1)
-    public int DefenceHP; // percent that the defended target has left; 0 in stages without one
-    public float playTime; // seconds: the stage's time limit without what is left of it
+
+    /// <summary>The battle's counts of destroyed targets, by mission key.</summary>
+    public OrderedDictionary<string, int> DestroyList = [];
+
+    /// <summary>The battle's counts of probed targets, by mission key.</summary>
+    public OrderedDictionary<string, int> ProbeList = [];
+
+    /// <summary>The battle's counts of crashed targets, by mission key.</summary>
+    public OrderedDictionary<string, int> CrashList = [];
+
+    /// <summary>The counts of the items picked up in the battle, by item record id.</summary>
+    public OrderedDictionary<string, int> DropItemList = [];
+
+    /// <summary>The hits on the lead by guns in an enemy's tail (0) and by missiles (1).</summary>
+    public int[] AttackedList = [];
+
+    /// <summary>The percent that the defended target has left; 0 in stages without one.</summary>
+    public int DefenceHP;
+
+    /// <summary>The seconds flown: the stage's time limit without what is left of it.</summary>
+    public float playTime;
     public int Score;
-    public int ComboStep; // combo steps reached
+
+    /// <summary>The number of combo steps reached.</summary>
+    public int ComboStep;
 }
 
 public class C2S_StageEndBase : P_StageEnd
@@ -41,21 +69,46 @@ public class S2C_StageEndBase
     /// <summary>The value of <see cref="Clear"/> for a stage that is cleared for the first time.</summary>
     public const int ClearedFirst = 2;
 
-    public string RecordID = ""; // stage id
-    public int Clear; // one of the values above; 0 if the flight was lost
-    public int ComboMoneyPercent; // money bonus in percent that the combo steps earned
-    public List<string> MissionRewardedIDList = []; // stage missions rewarded for the first time in this battle
-    public List<P_RewardedData> MissionRewardedList = []; // their rewards
-    public List<P_RewardedData> RewardedList = []; // what the flight itself pays
-    public List<P_RewardedData> ExRewardedList = []; // extra rewards of the battle
-    public List<P_RewardedData> ProbeRewardedList = []; // rewards of probed targets
-    public List<P_RewardedData> DropItemRewardedList = []; // items picked up in the battle
+    /// <summary>The stage id.</summary>
+    public string RecordID = "";
+
+    /// <summary><see cref="ClearedFirst"/> or <see cref="ClearedAgain"/>; 0 if the flight was lost.</summary>
+    public int Clear;
+
+    /// <summary>The money bonus in percent that the combo steps earned.</summary>
+    public int ComboMoneyPercent;
+
+    /// <summary>The stage missions rewarded for the first time in this battle.</summary>
+    public List<string> MissionRewardedIDList = [];
+
+    /// <summary>The rewards of the missions in <see cref="MissionRewardedIDList"/>.</summary>
+    public List<P_RewardedData> MissionRewardedList = [];
+
+    /// <summary>The rewards of the flight itself.</summary>
+    public List<P_RewardedData> RewardedList = [];
+
+    /// <summary>The extra rewards of the battle.</summary>
+    public List<P_RewardedData> ExRewardedList = [];
+
+    /// <summary>The rewards of probed targets.</summary>
+    public List<P_RewardedData> ProbeRewardedList = [];
+
+    /// <summary>The items picked up in the battle.</summary>
+    public List<P_RewardedData> DropItemRewardedList = [];
     public int GuildContrib;
     public int GuildExp;
-    public P_PartyUserData? PartyUserData; // companion who flew along
-    public DateTime FriendCoolEndTime; // when the companion can come along again
-    public P_RewardedData? SocialPoint; // social points earned through the companion
-    public OrderedDictionary<string, float> EventInfoList = []; // bonuses that applied, by their kind
+
+    /// <summary>The companion who flew along.</summary>
+    public P_PartyUserData? PartyUserData;
+
+    /// <summary>When the companion can come along again.</summary>
+    public DateTime FriendCoolEndTime;
+
+    /// <summary>The social points earned through the companion.</summary>
+    public P_RewardedData? SocialPoint;
+
+    /// <summary>The bonuses that applied, by their kind.</summary>
+    public OrderedDictionary<string, float> EventInfoList = [];
 
     /// <summary>The player's state in the stage; null in modes that keep none.</summary>
     public virtual P_StageBase? State => null;
@@ -76,63 +129,93 @@ public abstract class S2C_StageEndBase<TState> : S2C_StageEndBase
 /// <summary>One stage's state for the player.</summary>
 public class P_StageBase
 {
-    public string RecordID = ""; // stage id
-    public bool Clear; // cleared at least once
-    public List<bool> MissionList = []; // cleared flag of each stage mission, in the stage's mission order
+    /// <summary>The stage id.</summary>
+    public string RecordID = "";
+
+    /// <summary>Whether the stage was cleared at least once.</summary>
+    public bool Clear;
+
+    /// <summary>Whether each stage mission was cleared, in the stage's order of missions.</summary>
+    public List<bool> MissionList = [];
 }
 
 public sealed class P_StageData : P_StageBase
 {
     public int DailyPlayCount;
-    public int DailyCharge; // extra plays bought today
+
+    /// <summary>The extra plays bought today.</summary>
+    public int DailyCharge;
 }
 
 /// <summary>A group of stages.</summary>
 public class P_StageGroupBase<T>
 {
-    public string RecordID = ""; // stage group id
-    public OrderedDictionary<string, T> StageList = []; // stage states by stage id
-    public DateTime NextResetTime; // when the group's day counters reset
+    /// <summary>The stage group id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The stage states, by stage id.</summary>
+    public OrderedDictionary<string, T> StageList = [];
+
+    /// <summary>When the group's day counters reset.</summary>
+    public DateTime NextResetTime;
 }
 
 public sealed class P_StageGroupData : P_StageGroupBase<P_StageData>
 {
-    public HashSet<int> RewardedList = []; // steps whose reward was taken, from 0
+    /// <summary>The steps whose reward was taken, from 0.</summary>
+    public HashSet<int> RewardedList = [];
 }
 
 /// <summary>The campaign progress of one stage group, kept in the account by stage group id.</summary>
 public sealed class P_StageGroupStateData
 {
-    public int TotalClear; // stages of the group cleared
-    public int TotalStar; // stars earned in the group
-    public string? LastStageRecordID; // id of the furthest stage cleared
+    /// <summary>The number of the group's stages that were cleared.</summary>
+    public int TotalClear;
+
+    /// <summary>The number of stars earned in the group.</summary>
+    public int TotalStar;
+
+    /// <summary>The id of the furthest stage cleared.</summary>
+    public string? LastStageRecordID;
 }
 
 public sealed class C2S_StageStart
 {
-    public string RecordID = ""; // stage id
-    public List<string> ShipList = []; // squad ship list
-    public string? PartyUserID; // battle companion's user id
-    public EPartyType PartyType; // where the companion came from
+    /// <summary>The stage id.</summary>
+    public string RecordID = "";
+
+    /// <summary>The ships of the squad.</summary>
+    public List<string> ShipList = [];
+
+    /// <summary>The battle companion's user id.</summary>
+    public string? PartyUserID;
+
+    /// <summary>Where the companion came from.</summary>
+    public EPartyType PartyType;
 }
 
 public sealed class S2C_StageStart
 {
-    public string RecordID = ""; // stage id to play
-    public P_PartyUserData? PartyUserData; // companion granted for the battle
+    /// <summary>The id of the stage to play.</summary>
+    public string RecordID = "";
+
+    /// <summary>The companion granted for the battle.</summary>
+    public P_PartyUserData? PartyUserData;
 }
 
 public sealed class C2S_StageEnd : C2S_StageEndBase;
 
 public sealed class S2C_StageEnd : S2C_StageEndBase<P_StageData>
 {
-    public P_StageGroupStateData? StageGroupStateData; // group's new progress (applied when cleared)
+    /// <summary>The group's new progress, which is applied when the stage was cleared.</summary>
+    public P_StageGroupStateData? StageGroupStateData;
     public P_RewardedData? Pay;
 }
 
 public sealed class C2S_StageGroupData
 {
-    public string RecordID = ""; // stage group id
+    /// <summary>The stage group id.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_StageGroupData
@@ -142,40 +225,56 @@ public sealed class S2C_StageGroupData
 
 public sealed class C2S_StageGroupReward
 {
-    public string GroupID = ""; // stage group id
-    public int RewardStep; // star reward step asked for
+    /// <summary>The stage group id.</summary>
+    public string GroupID = "";
+
+    /// <summary>The star reward step asked for.</summary>
+    public int RewardStep;
 }
 
 public sealed class S2C_StageGroupReward
 {
     public P_RewardedData? RewardedData;
-    public P_StageGroupData? StageGroupData; // group with the step marked
+
+    /// <summary>The group with the step marked.</summary>
+    public P_StageGroupData? StageGroupData;
 }
 
 public sealed class C2S_ChargeStage
 {
-    public string RecordID = ""; // stage id whose daily plays are bought back
+    /// <summary>The stage id whose daily plays are bought back.</summary>
+    public string RecordID = "";
 }
 
 public sealed class S2C_ChargeStage
 {
     public P_RewardedData? Pay;
-    public P_StageData? StageData; // stage with its new counters
+
+    /// <summary>The stage with its new counters.</summary>
+    public P_StageData? StageData;
 }
 
 public sealed class C2S_BattleSkip
 {
-    public string RecordID = ""; // stage id of the quick flights
-    public int Count; // number of quick flights
+    /// <summary>The stage id of the quick flights.</summary>
+    public string RecordID = "";
+
+    /// <summary>The number of quick flights.</summary>
+    public int Count;
 }
 
 /// <summary>The part that the replies to all quick flights share.</summary>
 public abstract class S2C_BattleSkipBase
 {
-    public string RecordID = ""; // stage id
+    /// <summary>The stage id.</summary>
+    public string RecordID = "";
     public List<P_RewardedData> Pay = [];
-    public List<List<P_RewardedData>> RewardedList = []; // one reward list per run
-    public List<List<P_RewardedData>> ExRewardedList = []; // one extra-reward list per run, in the same order
+
+    /// <summary>One reward list per run.</summary>
+    public List<List<P_RewardedData>> RewardedList = [];
+
+    /// <summary>One extra-reward list per run, in the same order.</summary>
+    public List<List<P_RewardedData>> ExRewardedList = [];
     public int GuildContrib;
     public int GuildExp;
 }
@@ -183,5 +282,7 @@ public abstract class S2C_BattleSkipBase
 public sealed class S2C_BattleSkip : S2C_BattleSkipBase
 {
     public P_StageData? StageData;
-    public OrderedDictionary<string, float> EventInfoList = []; // bonuses that applied, by their kind
+
+    /// <summary>The bonuses that applied, by their kind.</summary>
+    public OrderedDictionary<string, float> EventInfoList = [];
 }
