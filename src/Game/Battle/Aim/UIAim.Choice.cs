@@ -106,10 +106,10 @@ public sealed partial class UIAim
     {
         var whole = value.Whole;
         return value.IsOnField
-            && Play.mgrEnemy.CheckEnemyBase(whole)
+            && Battle.mgrEnemy.CheckEnemyBase(whole)
             && whole.data_enemy is { IsVolunteer: false, IsItem: false }
             && whole.show_data is not { act_type: ACT_TYPE.Item }
-            && Play.mgrEnemy.CheckEnemyEdge(whole)
+            && Battle.mgrEnemy.CheckEnemyEdge(whole)
             && whole.GetTargetPos().Z >= ship.GetTargetPos().Z
             && whole.getAct() is not (Enemy.ACT.NONE or Enemy.ACT.STANBY or Enemy.ACT.WAIT)
             && whole is { m_HushveilState: false, is_target_doing: true, is_intro: false };
@@ -122,13 +122,13 @@ public sealed partial class UIAim
         var from = ship.GetTargetPos();
         float far = Vector3.Distance(place, from);
         // While there is a boss, ships aim at any distance.
-        if (Play.mgrBoss.emgBoss == null && (far < ship.data.TargetDistanceMin || far > Reach(ship, skill)))
+        if (Battle.mgrBoss.emgBoss == null && (far < ship.data.TargetDistanceMin || far > Reach(ship, skill)))
             return false;
         if (far < HoldDistance || place.Z < from.Z)
             return false;
         if (IsInWorld)
             return skill == Center || IsIn(ship, place.X, skill);
-        Play.mgrCon.ConvertVecScreen(ref place);
+        Battle.mgrCon.ConvertVecScreen(ref place);
         return IsIn(ship, place.X, skill);
     }
 
@@ -142,7 +142,7 @@ public sealed partial class UIAim
 
     static float Reach(Player ship, int skill)
     {
-        float ofStage = Play.mgrBullet.PlayerTargetDistance;
+        float ofStage = Battle.mgrBullet.PlayerTargetDistance;
         return BattleRules.Now.HasOneReach ? ofStage : MathF.Max(ship.GetTargetDistanceMax(skill), ofStage);
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class UIAim
             return;
         bool isSeen = Option(OP_KEY.AIM_IS) != 0;
         ShowInWorld(player, isSeen && IsInWorld);
-        Play.mgrUI.uiAimArea.ShowFrames(player, isSeen && !IsInWorld);
+        Battle.mgrUI.uiAimArea.ShowFrames(player, isSeen && !IsInWorld);
     }
 
     // The places of the companion's button, from the right edge of the picture.
@@ -28,13 +28,13 @@ public sealed partial class UIAim
 
     static void ShowInWorld(Player ship, bool isSeen)
     {
-        var marks = Play.mgrUI.aimArea;
+        var marks = Battle.mgrUI.aimArea;
         marks.objAimArea.SetActive(isSeen);
         if (!isSeen)
             return;
         float half = ship.area_half;
         float skill = half - ship.area_half_gap1;
-        float farthest = MathF.Max(ship.data.TargetDistanceMax, Play.mgrBullet.PlayerTargetDistance);
+        float farthest = MathF.Max(ship.data.TargetDistanceMax, Battle.mgrBullet.PlayerTargetDistance);
         SetX(marks.tranAimLeft, -half);
         SetX(marks.tranAimRight, half);
         SetX(marks.tranAimLeft2, -skill);
@@ -48,8 +48,8 @@ public sealed partial class UIAim
     /// <summary>Puts the companion's button at the left, or with the sides switched at the right.</summary>
     static void SwitchSides(bool isSwitched)
     {
-        var status = Play.mgrUI.status;
-        var bar = Play.mgrUI.change.uiBottom.rect;
+        var status = Battle.mgrUI.status;
+        var bar = Battle.mgrUI.change.uiBottom.rect;
         var side = isSwitched ? status.rectL : status.rectR;
         if (bar.Node.Parent == side.Node)
             return;

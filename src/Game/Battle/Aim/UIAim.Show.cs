@@ -159,11 +159,11 @@ public sealed partial class UIAim
     {
         is_aim = targetEnemy != null;
         int type = ToCount(Option(OP_KEY.VIEW_CROSSHAIR_TYPE));
-        obj.SetActive(is_aim && type != HiddenCrosshair && !Play.is_hideUI);
+        obj.SetActive(is_aim && type != HiddenCrosshair && !Battle.is_hideUI);
         group.OrNull()?.Alpha = type == FaintCrosshair ? FaintAlpha : 1;
         if (targetEnemy != null)
             Follow(targetEnemy.GetTargetPos());
-        var marks = Play.mgrUI.aimArea;
+        var marks = Battle.mgrUI.aimArea;
         if (!marks.objAimArea.IsShown)
             return;
         marks.objMissile.SetActive(targetEnemy2 != null);
@@ -174,7 +174,7 @@ public sealed partial class UIAim
     void Follow(Vector3 target)
     {
         float size = SizeAt(target.Z);
-        Play.mgrCon.ConvertVecScreen(ref target);
+        Battle.mgrCon.ConvertVecScreen(ref target);
         tran.LocalPosition =
             MoveSpeed == 0
                 ? target

@@ -39,8 +39,8 @@ public sealed partial class UIAim : Component
     public void Init()
     {
         InitData();
-        if (Play.player != null)
-            UpdateAimArea(Play.player);
+        if (Battle.player != null)
+            UpdateAimArea(Battle.player);
     }
 
     public void InitData()
@@ -58,7 +58,7 @@ public sealed partial class UIAim : Component
         SetOptionData();
         if (value.IsWingman)
             return;
-        var marks = Play.mgrUI.aimArea.Node;
+        var marks = Battle.mgrUI.aimArea.Node;
         if (marks.Parent == value.tran)
             return;
         marks.SetParent(value.tran);
@@ -81,7 +81,7 @@ public sealed partial class UIAim : Component
     {
         var middle = value.tran.Position;
         if (!IsInWorld)
-            Play.mgrCon.ConvertVecScreen(ref middle);
+            Battle.mgrCon.ConvertVecScreen(ref middle);
         float x = middle.X;
         float skill = value.area_half - value.area_half_gap1;
         value.min_x = x - value.area_half;
@@ -90,22 +90,22 @@ public sealed partial class UIAim : Component
         value.max_x2 = x + skill;
         value.min_x0 = x - value.area_center;
         value.max_x0 = x + value.area_center;
-        if (value == Play.player && !IsInWorld && Option(OP_KEY.AIM_IS) != 0)
-            Play.mgrUI.uiAimArea.PlaceFrames(x);
+        if (value == Battle.player && !IsInWorld && Option(OP_KEY.AIM_IS) != 0)
+            Battle.mgrUI.uiAimArea.PlaceFrames(x);
     }
 
     /// <summary>Begins a frame: no enemy has been offered yet.</summary>
     public void CheckStartAim()
     {
-        if (!Play.is_play || player == null)
+        if (!Battle.is_play || player == null)
             return;
         listEnemy.Clear();
         SetPlayerMinMax_X(player);
-        if (player != Play.player)
+        if (player != Battle.player)
             return;
-        SetAimOfHelper(Play.playerFriend);
-        SetAimOfHelper(Play.playerFriend.OrNull()?.m_SummonShip);
-        SetAimOfHelper(Play.playerSummon);
+        SetAimOfHelper(Battle.playerFriend);
+        SetAimOfHelper(Battle.playerFriend.OrNull()?.m_SummonShip);
+        SetAimOfHelper(Battle.playerSummon);
     }
 
     /// <summary>Offers an enemy as a target.</summary>
@@ -154,7 +154,7 @@ public sealed partial class UIAim : Component
     // The option AUTO_AIM_LIMIT_Z counts in hundreds of units.
     const float LimitUnit = 100;
 
-    static PlayManager Play => PlayManager.ins;
+    static PlayManager Battle => PlayManager.ins;
 
     static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 
@@ -163,7 +163,7 @@ public sealed partial class UIAim : Component
 
     /// <summary>The distance below which no target is taken while the ship flies by itself; 0 for none.</summary>
     static float HoldDistance =>
-        Play.mgrUI.change.is_obj_visible ? MathF.Max(0, Option(OP_KEY.AUTO_AIM_LIMIT_Z) * LimitUnit) : 0;
+        Battle.mgrUI.change.is_obj_visible ? MathF.Max(0, Option(OP_KEY.AUTO_AIM_LIMIT_Z) * LimitUnit) : 0;
 
     void SetAimOfHelper(SummonPlayer? ship)
     {

@@ -35,7 +35,7 @@ public partial class UIChange
     public bool IsReady(int idx) =>
         idx != cur_idx
         && IsFilled(idx)
-        && Play.list_player[idx]!.data.hp > 0
+        && Battle.list_player[idx]!.data.hp > 0
         && Math.Max(coolTimeNext[idx], globalCoolNext) <= Time.Now;
 
     /// <summary>Makes another ship the lead, if it lives and no ship of the squad is still arriving.</summary>
@@ -45,9 +45,9 @@ public partial class UIChange
         if (
             idx == cur_idx
             || !IsFilled(idx)
-            || Play.list_player[idx].OrNull() is not { is_intro: false, data.hp: > 0 }
+            || Battle.list_player[idx].OrNull() is not { is_intro: false, data.hp: > 0 }
             || IsWingmanArriving()
-            || Play.CheckControlLock()
+            || Battle.CheckControlLock()
         )
             return false;
         Replace(idx);
@@ -57,15 +57,15 @@ public partial class UIChange
     /// <summary>Makes another ship the lead whatever else happens, as when the old lead is lost.</summary>
     public void Replace(int idx)
     {
-        var old = Play.player!;
-        var next = Play.list_player[idx]!;
+        var old = Battle.player!;
+        var next = Battle.list_player[idx]!;
         int leaving = cur_idx;
-        Play.mgrUI.wingmanEngage.EngageClear(idx);
-        Play.beforplayer = old;
+        Battle.mgrUI.wingmanEngage.EngageClear(idx);
+        Battle.beforplayer = old;
         SwapButtons(leaving, idx);
         btnChange[idx].ResetTalk();
         btnChange[leaving].ResetTalk();
-        Play.m_AudioListener.OrNull()?.SetTarget(null);
+        Battle.m_AudioListener.OrNull()?.SetTarget(null);
 
         // The old lead forgets its target when it leaves.
         next.m_Target = old.m_Target;
@@ -74,8 +74,8 @@ public partial class UIChange
         // The wingmen in the field are found by cur_idx, so the old ones leave before TakeLead changes that.
         TurnBackWingmen();
         old.OuttroMotion();
-        Play.mgrIntro.OutSquad();
-        Play.mgrUI.status.AllStopCoroutine();
+        Battle.mgrIntro.OutSquad();
+        Battle.mgrUI.status.AllStopCoroutine();
         StartCoolTime(leaving, old);
         TakeLead(idx, next, place, goal);
 
@@ -96,7 +96,7 @@ public partial class UIChange
         {
             if (!IsFilled(i))
                 continue;
-            if (Play.list_player[i]!.data.hp <= 0)
+            if (Battle.list_player[i]!.data.hp <= 0)
             {
                 btnChange[i].ShowLost();
                 continue;
@@ -119,7 +119,7 @@ public partial class UIChange
     /// <summary>Turns back the wingmen that are still on their way in.</summary>
     void TurnBackWingmen()
     {
-        foreach (var it in Play.WingmenOf(cur_idx))
+        foreach (var it in Battle.WingmenOf(cur_idx))
             if (it.OrNull() is { is_intro: true } wingman)
                 wingman.OuttroMotion();
     }
@@ -142,28 +142,28 @@ public partial class UIChange
 
     void TakeLead(int idx, Player next, Vector3 place, Vector3 goal)
     {
-        Play.player = next;
+        Battle.player = next;
         cur_idx = idx;
         next.m_IsReadyTagSkill = true;
-        Play.m_AudioListener.OrNull()?.SetTarget(next.tran);
-        Play.mgrBoss.SetPlayers();
-        Play.m_PlayerLeaderData.SetLeaderData(next, next.data_ship);
-        Play.mgrUI.status.m_UILeaderBuff.SetLeaderBuff();
-        Play.mgrUI.status.m_UILeaderBuff.ActiveBuff(next);
+        Battle.m_AudioListener.OrNull()?.SetTarget(next.tran);
+        Battle.mgrBoss.SetPlayers();
+        Battle.m_PlayerLeaderData.SetLeaderData(next, next.data_ship);
+        Battle.mgrUI.status.m_UILeaderBuff.SetLeaderBuff();
+        Battle.mgrUI.status.m_UILeaderBuff.ActiveBuff(next);
         next.obj.SetActive(true);
         next.tran.Position = place with { Z = EntryDepth };
         next.dirPosition = goal;
-        Play.mgrUI.status.SetShipTag();
-        Play.mgrUI.aim.UpdateAimArea(next);
+        Battle.mgrUI.status.SetShipTag();
+        Battle.mgrUI.aim.UpdateAimArea(next);
         next.IntroMotion(isWaveCreatecall: false);
-        Play.mgrIntro.SquadTagSkillReady();
-        Play.mgrIntro.IntroSquad();
-        Play.mgrUI.uiTekko.Hide();
+        Battle.mgrIntro.SquadTagSkillReady();
+        Battle.mgrIntro.IntroSquad();
+        Battle.mgrUI.uiTekko.Hide();
     }
 
     bool IsWingmanArriving()
     {
-        foreach (var it in Play.WingmenOf(cur_idx))
+        foreach (var it in Battle.WingmenOf(cur_idx))
             if (it.OrNull() is { is_intro: true })
                 return true;
         return false;

@@ -7,7 +7,7 @@ public partial class UIChange
     public void SetChangeBtnGageSet(int index)
     {
         var button = btnChange[index];
-        var ship = Play.list_player[index]!.data;
+        var ship = Battle.list_player[index]!.data;
         UpdateShieldVisible(index, ship.shieldmax);
         if (!button.IsFilling(UIChangeButton.Gauge.Hull))
             button.Show(UIChangeButton.Gauge.Hull, ship.hp / ship.hpmax);
@@ -38,7 +38,7 @@ public partial class UIChange
         if (index >= btnChange.Length || most <= 0)
             return;
         if (repaired > 0)
-            Play.mgrEffect.ShowOnCanvas(effect, btnChange[index].tran, btnChange[index].tran.Position);
+            Battle.mgrEffect.ShowOnCanvas(effect, btnChange[index].tran, btnChange[index].tran.Position);
         btnChange[index].Fill(gauge, (now - repaired) / most, now / most, FillTime);
     }
 }

@@ -21,7 +21,10 @@ public partial class UIChange
         if (!objInfo.IsShown)
             return;
         deltaTime += (Time.RealDelta * World.FramesAPicture - deltaTime) * 0.1f;
-        if (Time.Now < nextPrintTime || (m_InfoPlayer = m_InfoPlayer.OrNull() ?? Play.player).OrNull() is not { } ship)
+        if (
+            Time.Now < nextPrintTime
+            || (m_InfoPlayer = m_InfoPlayer.OrNull() ?? Battle.player).OrNull() is not { } ship
+        )
             return;
         nextPrintTime = Time.Now + 0.5;
         strInfo.Clear();
@@ -47,9 +50,9 @@ public partial class UIChange
     void PrintCounts(Player ship)
     {
         var stats = ship.data;
-        var gauge = Play.m_PlayerSpecialSkill;
-        var stage = Play.mgrStage;
-        Line("SM_BattleInfo_Wave", Play.mgrWave.GetCurIndex());
+        var gauge = Battle.m_PlayerSpecialSkill;
+        var stage = Battle.mgrStage;
+        Line("SM_BattleInfo_Wave", Battle.mgrWave.GetCurIndex());
         if (BattleRules.Now.IsRun)
             Line("SM_BattleInfo_Script", PLAY_DATA.ins.COMMON_STAGE_DATA?.WaveTable);
         // The mean of equal times is never quite exact.
@@ -91,7 +94,7 @@ public partial class UIChange
 
     void PrintPassives(Player ship)
     {
-        var passives = Play.mgrStage.Passives;
+        var passives = Battle.mgrStage.Passives;
         int place = ship.IsWingman ? ship.WingIndex + SquadPassives.FirstWingmanPassive : ship.pos_index;
         Print("SM_BattleInfo_Ship", passives.m_DicShipPassive.ElementAtOrDefault(place));
         Print("SM_BattleInfo_BoostCards", passives.m_DicBoostPassive.ElementAtOrDefault(place));

@@ -104,12 +104,12 @@ public sealed partial class UIChange : Component, IBattleWidget
         DamageValue = m_TagCoolTimeAdd = 0;
         InitBtnVimra();
         // The buttons come and go with the gauges.
-        btnSpecial.Node.SetParent(Play.mgrUI.status.objLayout, keepPlace: false);
-        btnVimra.Node.SetParent(Play.mgrUI.status.objLayout, keepPlace: false);
+        btnSpecial.Node.SetParent(Battle.mgrUI.status.objLayout, keepPlace: false);
+        btnVimra.Node.SetParent(Battle.mgrUI.status.objLayout, keepPlace: false);
         wingmanSpeech.Init();
         btnSpecial.SetData();
         ReadTuning();
-        btnChange = Play.mgrUI.btnChange;
+        btnChange = Battle.mgrUI.btnChange;
         Reset();
         btnLobby.btn.Click.Set(ClickLobby);
         for (int i = 0; i < btnChange.Length; i++)
@@ -124,7 +124,7 @@ public sealed partial class UIChange : Component, IBattleWidget
             button.btn.btn.Click.Set(() => ClickChangeButton(lead));
             SetChangeBtnGageSet(i);
         }
-        var auto = Play.mgrUI.status.btnAuto;
+        var auto = Battle.mgrUI.status.btnAuto;
         auto.btn.Click.Set(ClickAuto);
         // Gives the switch the sound of a button, too.
         auto.SetOnClickAqument();
@@ -140,9 +140,9 @@ public sealed partial class UIChange : Component, IBattleWidget
     {
         globalCoolNext = -1;
         Array.Fill(coolTimeNext, -1);
-        cur_idx = Play.player!.pos_index;
+        cur_idx = Battle.player!.pos_index;
         PlaceButtons();
-        Play.mgrUI.aim.UpdateAimArea(Play.player);
+        Battle.mgrUI.aim.UpdateAimArea(Battle.player);
         InitSetAuto();
         Show(isChange: false);
     }
@@ -167,9 +167,9 @@ public sealed partial class UIChange : Component, IBattleWidget
         objLockPlane.SetActive(ground != 0);
         if (isChange)
             HideChangeBtn(isShow: true);
-        else if (!Play.CheckControlLock() && !Play.mgrUI.status.statusModeFront.objFront.IsShown)
+        else if (!Battle.CheckControlLock() && !Battle.mgrUI.status.statusModeFront.objFront.IsShown)
             ShowChangeBtn();
-        Play.mgrUI.status.SetHpShildVimraGageAlpha(UIStatus.Resting);
+        Battle.mgrUI.status.SetHpShildVimraGageAlpha(UIStatus.Resting);
     }
 
     /// <summary>Marks that the player steers, and shows the gauges clearly.</summary>
@@ -177,7 +177,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     {
         PLAY_DATA.ins.SetTimeScaleOne();
         is_obj_visible = false;
-        Play.mgrUI.status.SetHpShildVimraGageAlpha(1);
+        Battle.mgrUI.status.SetHpShildVimraGageAlpha(1);
     }
 
     /// <summary>Takes the buttons out of the picture at once.</summary>
@@ -194,14 +194,14 @@ public sealed partial class UIChange : Component, IBattleWidget
 
     public void ShowChangeBtn()
     {
-        if (!Play.is_hideUI)
+        if (!Battle.is_hideUI)
             ShowChangeBtn(playtime: 0.1f);
     }
 
     /// <summary>Brings the buttons in within some seconds.</summary>
     public void ShowChangeBtn(float playtime)
     {
-        if (!Play.is_play)
+        if (!Battle.is_play)
             return;
         for (int i = 0; i < btnChange.Length; i++)
             if (i != cur_idx)
@@ -246,15 +246,15 @@ public sealed partial class UIChange : Component, IBattleWidget
     public void ClickAuto()
     {
         if (DESIGN_VALUES.ins.TEST_CAM_EFF)
-            Play.mgrCam.ShakeCamera(CameraManager.TrialShake);
+            Battle.mgrCam.ShakeCamera(CameraManager.TrialShake);
         if (DESIGN_VALUES.ins.TEST_SHIELD_BROKEN)
-            Play.mgrUI.panelEffect.ShowShieldBroken();
+            Battle.mgrUI.panelEffect.ShowShieldBroken();
         SetAuto((idx_auto + 1) % AutoModes);
     }
 
     public void ClickChangeButton(int idx)
     {
-        if (Play.player.OrNull() is { IsPlaySkillAni: false } && !ClickChange(idx))
+        if (Battle.player.OrNull() is { IsPlaySkillAni: false } && !ClickChange(idx))
             SoundManager.Instance.RefusePress();
     }
 
@@ -262,9 +262,9 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <returns>Whether the lead has changed.</returns>
     public bool ClickChange(int idx)
     {
-        if (!IsReady(idx) || !Play.IS_SHIP_TAG)
+        if (!IsReady(idx) || !Battle.IS_SHIP_TAG)
             return false;
-        time_tag = Play.mgrTime.GetTime();
+        time_tag = Battle.mgrTime.GetTime();
         bool hasChanged = Change(idx);
         Show(isChange: false);
         return hasChanged;
@@ -274,17 +274,17 @@ public sealed partial class UIChange : Component, IBattleWidget
     public void ClickVimra()
     {
         if (
-            Play.player.OrNull() is not { } lead
-            || Play.mgrUI.skillMSG.shotSkill
-            || !Play.m_PlayerSpecialSkill.IsShotSkill()
-            || Play.CheckControlLock()
+            Battle.player.OrNull() is not { } lead
+            || Battle.mgrUI.skillMSG.shotSkill
+            || !Battle.m_PlayerSpecialSkill.IsShotSkill()
+            || Battle.CheckControlLock()
             || !lead.SetVimra()
         )
             return;
         SoundManager.Instance.UIPlaySound(SkillSound);
-        time_skill = Play.mgrTime.GetTime();
-        Play.mgrStage.AddMissionCount(CODE.SpecialSkillUseCount, Utility.Interned($"{lead.data_ship.ShipGroupId}"));
-        Play.UseSpecial[lead.pos_index]++;
+        time_skill = Battle.mgrTime.GetTime();
+        Battle.mgrStage.AddMissionCount(CODE.SpecialSkillUseCount, Utility.Interned($"{lead.data_ship.ShipGroupId}"));
+        Battle.UseSpecial[lead.pos_index]++;
         lead.boost?.UpdateEventValue(BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT.B_Event_SpecialSkillUse, 0);
     }
 
@@ -295,9 +295,9 @@ public sealed partial class UIChange : Component, IBattleWidget
     {
         btnSpecial.SetActive(true);
         btnVimra.SetActive(true);
-        Play.m_PlayerSpecialSkill.MakeReady();
-        Play.HoldStill();
-        if (Play.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { } lessons)
+        Battle.m_PlayerSpecialSkill.MakeReady();
+        Battle.HoldStill();
+        if (Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { } lessons)
             return;
         lessons.m_CallBack = TuTorialClickVimra;
         lessons.ShowBtnPos(btnSpecial.aniReady.Node.Position);
@@ -306,8 +306,8 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>Presses the button for the lesson, and lets the battle go on.</summary>
     public void TuTorialClickVimra()
     {
-        if (Play.is_Pause)
-            Play.GoOn();
+        if (Battle.is_Pause)
+            Battle.GoOn();
         ClickVimra();
     }
 
@@ -340,13 +340,13 @@ public sealed partial class UIChange : Component, IBattleWidget
 
     static readonly Action<UIChange> showButtons = static it => it.ShowChangeBtn();
 
-    static PlayManager Play => PlayManager.ins;
+    static PlayManager Battle => PlayManager.ins;
 
     static bool HasFullDisplay => BattleRules.Now.HasFullDisplay;
 
-    static bool IsFilled(int lead) => PLAY_DATA.ins.PLAY_SHIP[lead] > 0 && Play.list_player[lead] != null;
+    static bool IsFilled(int lead) => PLAY_DATA.ins.PLAY_SHIP[lead] > 0 && Battle.list_player[lead] != null;
 
-    bool IsLeft(int lead) => btnChange[lead].tran.Parent == Play.mgrUI.rectL.Node;
+    bool IsLeft(int lead) => btnChange[lead].tran.Parent == Battle.mgrUI.rectL.Node;
 
     /// <summary>The direction out of the picture: -1 for left, 1 for right.</summary>
     int SideOf(int lead) => IsLeft(lead) ? -1 : 1;
@@ -354,7 +354,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>Puts one waiting lead at each side, the first one at the left, out of the picture.</summary>
     void PlaceButtons()
     {
-        var display = Play.mgrUI;
+        var display = Battle.mgrUI;
         bool isLeft = true;
         for (int i = 0; i < btnChange.Length; i++)
         {
@@ -401,7 +401,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>Uses the special skill, or tells by ear that its gauge isn't full.</summary>
     void PressVimra()
     {
-        var gauge = Play.m_PlayerSpecialSkill;
+        var gauge = Battle.m_PlayerSpecialSkill;
         if (gauge.m_Count < 1 && !gauge.IsCoolTime())
             SoundManager.Instance.RefusePress();
         else
@@ -413,7 +413,7 @@ public sealed partial class UIChange : Component, IBattleWidget
         idx_auto = HasFullDisplay ? mode : 0;
         if (HasFullDisplay)
             Preferences.Set(GAME_PLAY_AUTO, idx_auto);
-        var button = Play.mgrUI.status.btnAuto;
+        var button = Battle.mgrUI.status.btnAuto;
         button.rectTran.OrNull()?.SetActive(idx_auto == FullAuto);
         button.objAni.OrNull()?.SetActive(idx_auto != FullAuto);
         button.ActiveHit(idx_auto != 0);
@@ -425,6 +425,6 @@ public sealed partial class UIChange : Component, IBattleWidget
                 Tween.Spin(mark, Vector3.UnitZ, 360, 2.5f).Repeat();
         }
         if (idx_auto == FullAuto)
-            time_skill = Play.mgrTime.GetTime();
+            time_skill = Battle.mgrTime.GetTime();
     }
 }

@@ -35,14 +35,14 @@ public sealed class UIGameUser : Component
     public void Init()
     {
         degreeHitMotion = PLAY_DATA.ins.dataSystem.GetValue("User_PortraitHit_RedSignal", 100) * 0.001f;
-        var above = Play.mgrUI.listHp.tranList;
+        var above = Battle.mgrUI.listHp.tranList;
         foreach (var it in userHP)
             it.Init(above);
         for (int i = 0; i < wingHP.Length; i++)
         {
             wingHP[i].Init(above);
-            wingHP[i].player = Play.list_squad[i];
-            Play.list_squad[i].OrNull()?.uiUserHP = wingHP[i];
+            wingHP[i].player = Battle.list_squad[i];
+            Battle.list_squad[i].OrNull()?.uiUserHP = wingHP[i];
         }
         barBackHP.img.Fill = barBackShield.img.Fill = sliderHP.Value = sliderShield.Value = 1;
         barBackHP.img.Enabled = barBackShield.img.Enabled = false;
@@ -79,15 +79,15 @@ public sealed class UIGameUser : Component
     public void UpdateUserHP()
     {
         bool isSeen =
-            Play.is_play
-            && !Play.is_hideUI
-            && !Play.mgrIntro.is_intro
-            && Play.mgrBoss.stage.aniEndTime <= Time.Now
-            && !Play.mgrUI.status.epicEvent.dark01.obj.IsShown;
+            Battle.is_play
+            && !Battle.is_hideUI
+            && !Battle.mgrIntro.is_intro
+            && Battle.mgrBoss.stage.aniEndTime <= Time.Now
+            && !Battle.mgrUI.status.epicEvent.dark01.obj.IsShown;
         for (int i = 0; i < userHP.Length; i++)
-            SetHP(Play.list_player[i].OrNull(), userHP[i], isSeen);
+            SetHP(Battle.list_player[i].OrNull(), userHP[i], isSeen);
         for (int i = 0; i < wingHP.Length; i++)
-            SetHP(Play.list_squad[i].OrNull(), wingHP[i], isSeen);
+            SetHP(Battle.list_squad[i].OrNull(), wingHP[i], isSeen);
     }
 
     /// <summary>Shows a wingman's hull and shield.</summary>
@@ -118,13 +118,13 @@ public sealed class UIGameUser : Component
     /// <summary>The time at which the flash of the last hit ends. Until then there is no other.</summary>
     double flashesUntil;
 
-    static PlayManager Play => PlayManager.ins;
+    static PlayManager Battle => PlayManager.ins;
 
     /// <summary>Shows at the button of each lead how its power suits the stage.</summary>
     static void RecommendLeads(bool isSeen)
     {
-        for (int i = 0; i < Play.mgrUI.btnChange.Length; i++)
-            if (Play.mgrUI.btnChange[i].uiRecommend is var mark)
+        for (int i = 0; i < Battle.mgrUI.btnChange.Length; i++)
+            if (Battle.mgrUI.btnChange[i].uiRecommend is var mark)
                 Recommend(mark, mark.img, mark.txt, i, isSeen);
     }
 
@@ -143,7 +143,7 @@ public sealed class UIGameUser : Component
         if (lost <= degreeHitMotion || Time.Now < flashesUntil)
             return;
         ani.Play("Damage");
-        Play.mgrUI.change.btnSpecial.aniPilot.Play("Damage");
+        Battle.mgrUI.change.btnSpecial.aniPilot.Play("Damage");
         flashesUntil = Time.Now + ani.LengthOf("Damage");
     }
 
@@ -167,12 +167,12 @@ public sealed class UIGameUser : Component
         var ball = player.shipModel!.tranColSphere!;
         float radius = ball.Scale.X;
         var place = ball.Position - new Vector3(0, radius, radius);
-        Play.mgrCon.ConvertVecScreen(ref place);
+        Battle.mgrCon.ConvertVecScreen(ref place);
         if (player.IsWingman)
             place.Y = PLAY_DATA.ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_SQUAD_HP_MOVE)) switch
             {
-                KeptInPicture => MathF.Max(place.Y, Play.mgrCon.MAX_HEIGHT * -0.5f + LowestBar),
-                AllInARow => Play.mgrCon.MAX_HEIGHT * -0.5f + BarsInARow,
+                KeptInPicture => MathF.Max(place.Y, Battle.mgrCon.MAX_HEIGHT * -0.5f + LowestBar),
+                AllInARow => Battle.mgrCon.MAX_HEIGHT * -0.5f + BarsInARow,
                 _ => place.Y,
             };
         bar.rect.Anchored = new Vector2(place.X, place.Y);

@@ -72,7 +72,7 @@ public sealed partial class CameraManager
         m_IsCameraAni = false;
         m_LTDescrLocalMove = m_LTDescrLocalRot = default;
         if (IsMoveY)
-            Play.mgrCon.SetPositionMinMaxZ();
+            Battle.mgrCon.SetPositionMinMaxZ();
     }
 
     /// <summary>Whether the battle is seen from above.</summary>
@@ -106,7 +106,7 @@ public sealed partial class CameraManager
         bool couldFlyAhead = IsMoveY;
         m_NowCamera = view;
         // In the other views nothing else brings the lead back, and enemies behind it couldn't be shot at.
-        if (couldFlyAhead && !IsMoveY && Play.player.OrNull() is { } lead)
+        if (couldFlyAhead && !IsMoveY && Battle.player.OrNull() is { } lead)
             lead.dirPosition.Z = StageManager.ShipZ;
         if (view.Is_CameraFix == 1)
             m_CameraFixIndex = view.id;
@@ -136,7 +136,7 @@ public sealed partial class CameraManager
         m_IsCameraAni = m_ChangeSpeed != 0;
         SizeShips();
         SetRoomToMove(to);
-        var clock = Play.mgrTime.m_BaseTime;
+        var clock = Battle.mgrTime.m_BaseTime;
         double start = clock.GetTime();
         while (true)
         {
@@ -164,14 +164,14 @@ public sealed partial class CameraManager
     {
         ADD_MOVE_LENGHT = view.ADD_MOVE_LENGHT;
         ADD_CAM_MOVE_LENGHT = view.ADD_CAM_MOVE_LENGHT;
-        Play.mgrCon.UpdateMoveMax();
+        Battle.mgrCon.UpdateMoveMax();
     }
 
     void SizeShips()
     {
-        foreach (var it in Play.list_player)
+        foreach (var it in Battle.list_player)
             it.OrNull()?.SetBodySize(m_ChangeSpeed);
-        foreach (var it in Play.list_squad)
+        foreach (var it in Battle.list_squad)
             it.OrNull()?.SetBodySize(m_ChangeSpeed);
     }
 

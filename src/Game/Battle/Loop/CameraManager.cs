@@ -136,7 +136,7 @@ public sealed partial class CameraManager : Component
 
     const float BlurSeconds = 2;
 
-    static PlayManager Play => PlayManager.ins;
+    static PlayManager Battle => PlayManager.ins;
 
     /// <summary>
     /// In the view from above, measures how wide the picture is where the lead flies. If ships can also fly ahead there, the
@@ -145,7 +145,7 @@ public sealed partial class CameraManager : Component
     protected override void OnLateUpdate()
     {
         if (
-            Play.OrNull() is not { is_play: true, is_Pause: false } play
+            Battle.OrNull() is not { is_play: true, is_Pause: false } play
             || play.player.OrNull() is not { is_intro: false } lead
             || m_IsCameraAni
             || !IsTopView

@@ -16,9 +16,9 @@ public sealed partial class ControlManager
         isPress = value && MayPress;
         if (!MayPress)
             return;
-        if (Play.mgrEpic.IsEpicEvent())
-            Play.mgrUI.status.epicEvent.TouchPress(value);
-        var change = Play.mgrUI.change;
+        if (Battle.mgrEpic.IsEpicEvent())
+            Battle.mgrUI.status.epicEvent.TouchPress(value);
+        var change = Battle.mgrUI.change;
         if (value)
         {
             BeginTouch();
@@ -37,7 +37,7 @@ public sealed partial class ControlManager
     /// <summary>Steers the lead after the finger, or lets the pilot fly. Called each frame while ships fly.</summary>
     public void UpdatePressPoint()
     {
-        if (Play.CheckControlLock() || IsCutScene || !Play.is_play || Play.is_Boss_CutScene)
+        if (Battle.CheckControlLock() || IsCutScene || !Battle.is_play || Battle.is_Boss_CutScene)
             return;
         if (Cams.m_IsCameraAni)
         {
@@ -88,14 +88,14 @@ public sealed partial class ControlManager
     /// <summary>The share of the way to the target that the pilot flies in a frame, if the aim is one in depth.</summary>
     const float PilotShare = 0.2f;
 
-    static Player Lead => Play.player!;
+    static Player Lead => Battle.player!;
 
     static bool IsCutScene => CutSceneManager.Instance.m_IsCutSnenePlay;
 
     /// <summary>Seconds from the end of a touch until the pilot takes over.</summary>
     static float AutoDelay => PLAY_DATA.ins.dataSystem.GetValue("AutoBattleDelayTime") * 0.001f;
 
-    bool MayPress => btn.Enabled && Play.is_play && !Play.is_Boss_CutScene && !m_MoveHold && !IsCutScene;
+    bool MayPress => btn.Enabled && Battle.is_play && !Battle.is_Boss_CutScene && !m_MoveHold && !IsCutScene;
 
     void BeginTouch()
     {
@@ -125,7 +125,7 @@ public sealed partial class ControlManager
         }
         var to = startPlayer + moved;
         if (Option(OP_KEY.IS_MOVE_Y) != 0 && Option(OP_KEY.IS_MOVE_CON_Y) == 0)
-            to.Y = FollowHeight(Play.mgrUI.aim.targetEnemy);
+            to.Y = FollowHeight(Battle.mgrUI.aim.targetEnemy);
         Lead.dirPosition = Inside(to);
     }
 
@@ -180,16 +180,16 @@ public sealed partial class ControlManager
     /// <summary>Lets the pilot fly after an enemy that can be shot at.</summary>
     void SetAuto()
     {
-        var change = Play.mgrUI.change;
+        var change = Battle.mgrUI.change;
         if (!change.is_obj_visible || change.idx_auto == 0)
             return;
-        if (Play.mgrBoss.emgBoss != null && Play.mgrBoss.stage.IS_CONTROL_LOCK)
+        if (Battle.mgrBoss.emgBoss != null && Battle.mgrBoss.stage.IS_CONTROL_LOCK)
             return;
-        AutoEnemy = Play.mgrUI.aim.targetEnemy.OrNull() ?? Play.mgrEnemy.GetTargetEnemy(0);
+        AutoEnemy = Battle.mgrUI.aim.targetEnemy.OrNull() ?? Battle.mgrEnemy.GetTargetEnemy(0);
         var to = Lead.dirPosition;
         if (AutoEnemy == null)
         {
-            double now = Play.mgrTime.GetTime();
+            double now = Battle.mgrTime.GetTime();
             if (timeCenterMove == Never)
                 timeCenterMove = now + SecondsToCenter;
             else if (now > timeCenterMove)

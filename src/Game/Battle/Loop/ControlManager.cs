@@ -67,7 +67,7 @@ public sealed partial class ControlManager : Component
         isPress = false;
         btn.fncPress = Press;
         // In stages with walls, the way that is flown sets these limits later.
-        if (Play.mgrStage.bgSpace.OrNull()?.objLandBottom == null)
+        if (Battle.mgrStage.bgSpace.OrNull()?.objLandBottom == null)
         {
             MAX_FLY_X = Option(OP_KEY.MOVE_MAX_X);
             MAX_CAM_X = Option(OP_KEY.CAM_MAX_X);
@@ -84,7 +84,7 @@ public sealed partial class ControlManager : Component
         MIN_FLY_Z = Option(OP_KEY.MOVE_MIN_Z);
         MAX_FLY_Z = Option(OP_KEY.MOVE_MAX_Z);
         (MIN_FLY_Y, MAX_FLY_Y) = HasHeight ? (Option(OP_KEY.MOVE_MIN_Y), Option(OP_KEY.MOVE_MAX_Y)) : (0, 0);
-        if (Play.player.OrNull() is { } lead && Option(OP_KEY.MOVE_RATE_Z) == 0 && Place(lead).Z < MIN_FLY_Z)
+        if (Battle.player.OrNull() is { } lead && Option(OP_KEY.MOVE_RATE_Z) == 0 && Place(lead).Z < MIN_FLY_Z)
             lead.dirPosition = Place(lead) with { Y = 0, Z = MIN_FLY_Z };
         if (Cams.IsMoveY)
             SetPositionMinMaxZ();
@@ -109,9 +109,9 @@ public sealed partial class ControlManager : Component
     /// <summary>Sets the limits of ships and shots to what the screen shows, in the view from above.</summary>
     public void SetPositionMinMaxZ()
     {
-        if (Play.player.OrNull() is not { } lead)
+        if (Battle.player.OrNull() is not { } lead)
             return;
-        Play.m_Plane = new Plane(Vector3.UnitY, -lead.tran.Position.Y);
+        Battle.m_Plane = new Plane(Vector3.UnitY, -lead.tran.Position.Y);
         var pixels = Cams.camStage.PixelArea;
         // The part of the screen under the display stays free.
         if (HitGround(new(0, pixels.Height * (1 - HudShare)), out var point))
@@ -173,8 +173,8 @@ public sealed partial class ControlManager : Component
     /// <summary>The X of the camera's point before <see cref="MoveCamSide"/>.</summary>
     float posCamX;
 
-    static PlayManager Play => PlayManager.ins;
-    static CameraManager Cams => Play.mgrCam;
+    static PlayManager Battle => PlayManager.ins;
+    static CameraManager Cams => Battle.mgrCam;
 
     static bool HasHeight => Option(OP_KEY.IS_MOVE_Y) != 0 || Option(OP_KEY.IS_MOVE_CON_Y) != 0;
 
@@ -192,7 +192,7 @@ public sealed partial class ControlManager : Component
     static bool HitGround(Vector2 pixel, out Vector3 point)
     {
         var (from, way) = Cams.camStage.Ray(pixel);
-        var ground = Play.m_Plane;
+        var ground = Battle.m_Plane;
         float far = -Plane.DotCoordinate(ground, from) / Vector3.Dot(ground.Normal, way);
         point = from + way * far;
         return far > 0 && float.IsFinite(far);

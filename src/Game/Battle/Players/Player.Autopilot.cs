@@ -12,20 +12,20 @@ public partial class Player
     /// <summary>Changes to the strongest lead that is ready, by hull and shield. Returns false if there is none.</summary>
     public bool AutoChange()
     {
-        if (data.type == PLAYER_TYPE.Friend || !Play.IS_SHIP_TAG)
+        if (data.type == PLAYER_TYPE.Friend || !Battle.IS_SHIP_TAG)
             return false;
-        var leads = Play.list_player;
+        var leads = Battle.list_player;
         Player? best = null;
         for (int i = 0; i < leads.Length; i++)
             if (
                 i != pos_index
                 && PLAY_DATA.ins.PLAY_SHIP[i] >= 1
                 && leads[i].OrNull() is { data.hp: >= 1 } it
-                && Play.mgrUI.change.IsReady(i)
+                && Battle.mgrUI.change.IsReady(i)
                 && (best is null || it.data.hp + it.data.shield > best.data.hp + best.data.shield)
             )
                 best = it;
-        return best is not null && Play.mgrUI.change.ClickChange(best.pos_index);
+        return best is not null && Battle.mgrUI.change.ClickChange(best.pos_index);
     }
 
     /// <summary>
@@ -33,15 +33,15 @@ public partial class Player
     /// </summary>
     void HelpItself(UIChange change)
     {
-        if (Play.mgrCon.isPress || !Play.mgrCon.CheckTouchTime())
+        if (Battle.mgrCon.isPress || !Battle.mgrCon.CheckTouchTime())
             return;
-        double now = Play.mgrTime.GetTime();
+        double now = Battle.mgrTime.GetTime();
         bool mayFire =
-            Play.m_PlayerSpecialSkill.IsShotSkill()
-            && Play.mgrUI.status.curTime > change.FullAuto_SpSkill_ReadyCoolTime
+            Battle.m_PlayerSpecialSkill.IsShotSkill()
+            && Battle.mgrUI.status.curTime > change.FullAuto_SpSkill_ReadyCoolTime
             && now > change.time_skill + change.FullAuto_SpSkill_UseCoolTime
             && now > change.time_tag + change.FullAuto_SpSkill_ShipChangeCoolTime
-            && Play.mgrEnemy.target_enemy_count >= change.FullAuto_SpSkill_MobCheck;
+            && Battle.mgrEnemy.target_enemy_count >= change.FullAuto_SpSkill_MobCheck;
         if (mayFire)
             change.ClickVimra();
         bool mayHandOver =

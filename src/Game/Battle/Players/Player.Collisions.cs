@@ -11,17 +11,17 @@ public partial class Player
     /// <summary>Takes the hits of enemy shots. Called each frame.</summary>
     public void UpdateCollision()
     {
-        if (!FindTouched(Play.mgrBullet.layerColEnemy))
+        if (!FindTouched(Battle.mgrBullet.layerColEnemy))
             return;
         foreach (var it in touched)
-            if (it != null && Play.mgrBullet.BombBullet(it, this).OrNull() is { } bullet)
+            if (it != null && Battle.mgrBullet.BombBullet(it, this).OrNull() is { } bullet)
                 TakeHit(bullet);
     }
 
     /// <summary>Rams enemies and set-up objects, and collects items the same way. Called each frame.</summary>
     public void UpdateCollisionCrash()
     {
-        if (!FindTouched(Play.mgrEnemy.layer_enemy_crash))
+        if (!FindTouched(Battle.mgrEnemy.layer_enemy_crash))
             return;
         foreach (var it in touched)
             if (it != null && it.Node.Tag == Utility.ENEMY)
@@ -77,7 +77,7 @@ public partial class Player
             return;
         var shot = bullet.shotData.data!;
         Jerk(bullet.tran, shot.CollisionType);
-        if (Play.is_clear || bullet.m_IsNoHit)
+        if (Battle.is_clear || bullet.m_IsNoHit)
             return;
         PlayHitSound(shot);
         if (BattleRules.Now.HurtsPlayer)
@@ -119,13 +119,13 @@ public partial class Player
         bool isTail = model.Contains(BulletManager.TAIL);
         bool isMissile = model.Contains(BulletManager.MISSILE);
         if (isTail)
-            Play.AttackedList[ByTail]++;
+            Battle.AttackedList[ByTail]++;
         if (isMissile)
-            Play.AttackedList[ByMissile]++;
+            Battle.AttackedList[ByMissile]++;
         if (!isTail && !isMissile)
             return;
-        Play.mgrStage.MissionCountCheck(CODE.AttackByCount);
-        Play.mgrStage.MissionCountCheck(CODE.UnderAttackByCount);
+        Battle.mgrStage.MissionCountCheck(CODE.AttackByCount);
+        Battle.mgrStage.MissionCountCheck(CODE.UnderAttackByCount);
     }
 
     void Ram(Enemy? met)
@@ -149,23 +149,23 @@ public partial class Player
 
     bool CanRam(Enemy enemy)
     {
-        var boss = Play.mgrBoss.emgBoss.OrNull();
+        var boss = Battle.mgrBoss.emgBoss.OrNull();
         return enemy.data.hp > 0
-            && !Play.is_clear
+            && !Battle.is_clear
             && enemy.data_enemy is { Grade: not ENEMY_DATA.Greatest, CanBeRammed: true, IsVolunteer: false }
             && (boss is null || enemy != boss && enemy.enemy_mother != boss)
             && !(data.type == PLAYER_TYPE.Friend && enemy.data_enemy!.IsItem)
-            && !Play.mgrUI.status.epicEvent.dark01.CheckIsEventEnemy(enemy);
+            && !Battle.mgrUI.status.epicEvent.dark01.CheckIsEventEnemy(enemy);
     }
 
     void CountCrash(Enemy enemy)
     {
         Jerk(enemy.tran, enemy.data_enemy!.CollisionType);
         string id = Utility.Interned($"{enemy.data_enemy!.id}");
-        Play.CrashList[id] = Play.CrashList.GetValueOrDefault(id) + 1;
-        Play.m_CrashTotalCount++;
-        Play.mgrStage.MissionCountCheck(CODE.CrashCount);
-        Play.mgrStage.MissionCountCheck(CODE.UnderCrashCount);
+        Battle.CrashList[id] = Battle.CrashList.GetValueOrDefault(id) + 1;
+        Battle.m_CrashTotalCount++;
+        Battle.mgrStage.MissionCountCheck(CODE.CrashCount);
+        Battle.mgrStage.MissionCountCheck(CODE.UnderCrashCount);
     }
 
     void Ram(SetupObject? thing)
@@ -186,7 +186,7 @@ public partial class Player
             DAMAGE_FONT_TYPE.Crash
         );
         thing.Hide();
-        Play.mgrCam.ShakeCamera(CameraManager.HeavyShake);
+        Battle.mgrCam.ShakeCamera(CameraManager.HeavyShake);
     }
 
     /// <summary>
@@ -205,7 +205,7 @@ public partial class Player
             GainTime(drop, item);
         else
             SoundManager.Instance.UIPlaySound(ItemSound);
-        Play.mgrUI.change.wingmanSpeech.DirectSpeechEvent(WINGMAN_SPEECH_DATA.KEY.ItemTake, isRan: true);
+        Battle.mgrUI.change.wingmanSpeech.DirectSpeechEvent(WINGMAN_SPEECH_DATA.KEY.ItemTake, isRan: true);
         CountForLesson();
         CheckDebrisCount();
         CheckDebrisStack();
@@ -216,20 +216,20 @@ public partial class Player
     /// <summary>Adds the time that a league's item brings.</summary>
     void GainTime(ITEM_DROP_DATA drop, Enemy item)
     {
-        var display = Play.mgrUI;
+        var display = Battle.mgrUI;
         SoundManager.Instance.UIPlaySound(FuelSound);
         display.status.AddChallengeTime(PlayManager.Dice.Whole(drop.MinStack, drop.MaxStack));
         display.m_UIDropItemMoveManager.SetMove(tran.Position, display.status.GetChallengeTimeWaldPos(), drop);
         if (!item.IsShuttleDropItem())
             return;
-        Play.m_ReShuttleCallCnt = Math.Max(Play.m_ReShuttleCallCnt - 1, 0);
+        Battle.m_ReShuttleCallCnt = Math.Max(Battle.m_ReShuttleCallCnt - 1, 0);
         item.SetShuttleDropItem(isSet: false);
     }
 
     static void CountForLesson()
     {
         if (
-            Play.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons
+            Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons
             && lessons.IsCheckTutorialEvent(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_GetItemCount)
         )
             lessons.Count();

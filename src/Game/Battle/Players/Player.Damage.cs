@@ -19,16 +19,16 @@ public partial class Player
     {
         if (IsDown || IsEvading || IsSafe)
             return;
-        value = WithShieldBonus(Play.m_PlayerLeaderData?.GetPlayerDamageCheck(value, this) ?? value);
+        value = WithShieldBonus(Battle.m_PlayerLeaderData?.GetPlayerDamageCheck(value, this) ?? value);
         var shot = bullet.OrNull()?.shotData.data;
         if (data.type == PLAYER_TYPE.Player)
             boost?.UpdateEventValue(BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT.B_Event_TargetHit, shot?.bullet_type ?? 0);
         value = WithStageRates(value, shot?.model ?? "", bullet.OrNull()?.fieldAgent);
-        var tally = Play.mgrUI.change;
+        var tally = Battle.mgrUI.change;
         if (!IsWingman)
         {
             tally.DamageValue += value;
-            Play.TellHurt(bullet.OrNull(), value);
+            Battle.TellHurt(bullet.OrNull(), value);
         }
         bool isShown = !GetIsDamagePrint(bullet);
         if (data.shield > 0)
@@ -108,7 +108,7 @@ public partial class Player
     /// </summary>
     bool IsEvading => data.type == PLAYER_TYPE.Player && (IsSquadEvading || m_IsPlaySkillAni);
 
-    static bool IsSquadEvading => Play.player.OrNull() is { IsDodging: true };
+    static bool IsSquadEvading => Battle.player.OrNull() is { IsDodging: true };
 
     /// <summary>Whether a skill, a loss or a revival protects the ship from hits and lasting damage.</summary>
     bool IsProtected => is_front_shield || m_IsLastSkillMode != NoLastSkill || m_IsInvincible || m_IsDeathDirection;
@@ -116,7 +116,7 @@ public partial class Player
     /// <summary>
     /// Whether hits do no damage. Beside IsProtected, the options and the show of a special skill prevent that.
     /// </summary>
-    bool IsSafe => IsProtected || Option(OP_KEY.NO_DAMAGE_IS) != 0 || Play.mgrUI.skillMSG.IsShowing;
+    bool IsSafe => IsProtected || Option(OP_KEY.NO_DAMAGE_IS) != 0 || Battle.mgrUI.skillMSG.IsShowing;
 
     /// <summary>The damage after what a ship with a standing shield is spared.</summary>
     float WithShieldBonus(float value) =>
@@ -166,7 +166,7 @@ public partial class Player
     }
 
     void ShowNumber(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, bool isShield, DAMAGE_FONT_TYPE font) =>
-        Play.mgrUI.damageManger.SetDamage(value, this, type, bullet, isShield, font);
+        Battle.mgrUI.damageManger.SetDamage(value, this, type, bullet, isShield, font);
 
     /// <summary>Shows the wear of the hull. Wingmen look as worn as their lead.</summary>
     void ShowWear()
@@ -174,7 +174,7 @@ public partial class Player
         shipModel!.CheckDamageEffect(data);
         if (data.type != PLAYER_TYPE.Player || IsWingman)
             return;
-        foreach (var wingman in Play.WingmenOf(pos_index))
+        foreach (var wingman in Battle.WingmenOf(pos_index))
             wingman.OrNull()?.shipModel!.CheckDamageEffect(data);
     }
 
@@ -184,7 +184,7 @@ public partial class Player
     /// <summary>Shows the wingman's values. One that has lost hull and shield leaves.</summary>
     void PrintWingman()
     {
-        Play.mgrUI.status.user.UpdateSquardHP(this);
+        Battle.mgrUI.status.user.UpdateSquardHP(this);
         if (!IsDown)
             return;
         PlayEnd();
@@ -199,16 +199,16 @@ public partial class Player
         PlayEnd();
         var place = tran.Position;
         obj.SetActive(false);
-        Play.mgrEffect.ShowEffectBundle(Utility.GetEffectName(LostEffect), place);
-        Play.mgrUI.m_UISummonInfo.Hide(data.type);
+        Battle.mgrEffect.ShowEffectBundle(Utility.GetEffectName(LostEffect), place);
+        Battle.mgrUI.m_UISummonInfo.Hide(data.type);
         if (data.type == PLAYER_TYPE.Friend)
-            Play.mgrUI.status.btnFriendSummon.Hide();
+            Battle.mgrUI.status.btnFriendSummon.Hide();
     }
 
     /// <summary>Shows the lead's values, with alarms for a broken shield and a weak hull, and lets it act or end.</summary>
     void PrintLead()
     {
-        var display = Play.mgrUI;
+        var display = Battle.mgrUI;
         if (
             data_ship.shieldmax != 0
             && data.shield <= 0
@@ -239,7 +239,7 @@ public partial class Player
     /// <summary>Plays a sound at the camera, so that it is always heard.</summary>
     static void PlayInView(int sound) =>
         SoundManager.Instance.PlayShotSound(
-            Play.mgrCam.camStage.Node.Position,
+            Battle.mgrCam.camStage.Node.Position,
             volume: 1,
             sound,
             agent: null,

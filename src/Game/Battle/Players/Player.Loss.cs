@@ -18,7 +18,7 @@ public partial class Player
     /// </summary>
     public bool CheckLastLeaderSkill()
     {
-        var leader = Play.m_PlayerLeaderData;
+        var leader = Battle.m_PlayerLeaderData;
         if (leader.CheckRevive(this))
         {
             leader.SetRevive(this);
@@ -34,7 +34,7 @@ public partial class Player
         if (!CanStartSkill(data_ship.vimra_skill))
             return false;
         m_IsLastSkillMode = LastSkillGranted;
-        Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.vimra_skill, m_Target, isSpecial: true);
+        Battle.mgrUI.skillMSG.ShowPilotCutIn(data_ship.vimra_skill, m_Target, isSpecial: true);
         return true;
     }
 
@@ -45,10 +45,10 @@ public partial class Player
         try
         {
             PlayEnd();
-            Play.mgrCam.ShakeCamera(CameraManager.HeavyShake);
+            Battle.mgrCam.ShakeCamera(CameraManager.HeavyShake);
             is_HpWarning = false;
-            Play.mgrUI.status.wavePrint.HideWarningEndless();
-            Play.mgrUI.m_DeathUIEffect.OrNull()?.StartDeath(DeathFlash);
+            Battle.mgrUI.status.wavePrint.HideWarningEndless();
+            Battle.mgrUI.m_DeathUIEffect.OrNull()?.StartDeath(DeathFlash);
             yield return Wait.Seconds(DeathTime, this);
             if (!CheckLastLeaderSkill())
                 End();
@@ -64,23 +64,23 @@ public partial class Player
     {
         if (data.type != PLAYER_TYPE.Player)
         {
-            Play.mgrUI.m_UISummonInfo.Hide(data.type);
+            Battle.mgrUI.m_UISummonInfo.Hide(data.type);
             return;
         }
-        Play.mgrStage.AddMissionCount(CODE.ShipDestroyCount, Utility.Interned($"{data_ship.ShipGroupId}"));
-        Play.mgrStage.MissionCountCheck(CODE.SurviveShipCount);
+        Battle.mgrStage.AddMissionCount(CODE.ShipDestroyCount, Utility.Interned($"{data_ship.ShipGroupId}"));
+        Battle.mgrStage.MissionCountCheck(CODE.SurviveShipCount);
         m_ChengeCheck = CheckOtherPlayers();
         if (m_ChengeCheck == -1)
         {
-            Play.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, delay: 0, isDesyoty: true, isGamePlay: true);
+            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, delay: 0, isDesyoty: true, isGamePlay: true);
             return;
         }
-        Play.mgrUI.change.Replace(m_ChengeCheck);
+        Battle.mgrUI.change.Replace(m_ChengeCheck);
         int ships = GetSquardCount();
         if (m_LastAllySPUpPer != 0)
-            VimraRecoveryAni(Play.m_PlayerSpecialSkill.m_VimraMax * m_LastAllySPUpPer * ships);
+            VimraRecoveryAni(Battle.m_PlayerSpecialSkill.m_VimraMax * m_LastAllySPUpPer * ships);
         if (m_LastAllyRecoveryPer != 0)
-            foreach (var it in Play.list_player)
+            foreach (var it in Battle.list_player)
                 if (it != null && it != this && it.data.hp > 0)
                     it.AddAllyRecoveryPer((it.data.hpmax + it.data.shieldmax) * m_LastAllyRecoveryPer * ships);
         m_ChengeCheck = -1;
@@ -89,7 +89,7 @@ public partial class Player
     /// <summary>The index of the first other lead that still flies; -1 if there is none.</summary>
     public int CheckOtherPlayers()
     {
-        var leads = Play.list_player;
+        var leads = Battle.list_player;
         for (int i = 0; i < leads.Length; i++)
             if (leads[i].OrNull() is { } it && it != this && it.data.hp > 0)
                 return i;
@@ -100,7 +100,7 @@ public partial class Player
     public int GetSquardCount()
     {
         int count = 1;
-        foreach (var wingman in Play.WingmenOf(pos_index))
+        foreach (var wingman in Battle.WingmenOf(pos_index))
             if (wingman != null)
                 count++;
         return count;
@@ -139,7 +139,7 @@ public partial class Player
     /// <summary>Repairs the hull by the percentage of the leader's buff, once for each ship of the squad.</summary>
     void ComeBack()
     {
-        float share = (Play.m_PlayerLeaderData.m_LeaderBuffData?.Value1 ?? 0) * 0.01f * GetSquardCount();
+        float share = (Battle.m_PlayerLeaderData.m_LeaderBuffData?.Value1 ?? 0) * 0.01f * GetSquardCount();
         HpRecoveryAni(data.hpmax * share, revive: true);
     }
 }

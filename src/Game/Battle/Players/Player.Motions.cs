@@ -43,7 +43,7 @@ public partial class Player
             SetAim();
         InitShot();
         RefreshAutoY();
-        if (pos_index < Play.list_player.Length)
+        if (pos_index < Battle.list_player.Length)
             RefreshWarning();
         PlayIntro();
         StartTagSkill(isTag: true);
@@ -60,7 +60,7 @@ public partial class Player
     /// <summary>Flies in from behind the camera.</summary>
     public void FlyIn()
     {
-        tran.Position = new(Play.mgrCam.tranCamStage.Position.X, Play.player!.tran.Position.Y, BehindCamera);
+        tran.Position = new(Battle.mgrCam.tranCamStage.Position.X, Battle.player!.tran.Position.Y, BehindCamera);
         IntroMotion(isWaveCreatecall: false);
     }
 
@@ -89,11 +89,11 @@ public partial class Player
         is_intro = false;
         if (data.type is AIR_DATA.PLAYER_TYPE.Friend or AIR_DATA.PLAYER_TYPE.SummonPlayer)
         {
-            Play.mgrUI.m_UISummonInfo.Show(data.type);
-            Play.mgrUI.m_UISummonInfo.SetUserHpShild(data, this);
+            Battle.mgrUI.m_UISummonInfo.Show(data.type);
+            Battle.mgrUI.m_UISummonInfo.SetUserHpShild(data, this);
             dirPosition = tran.LocalPosition;
         }
-        if (IsLead && Play.m_AudioListener.OrNull() is { IsShown: true } ear)
+        if (IsLead && Battle.m_AudioListener.OrNull() is { IsShown: true } ear)
             ear.SetTarget(tran);
     }
 
@@ -110,7 +110,7 @@ public partial class Player
         HideArcwingFXFresnel();
         RefreshAutoY();
         float aside = index == 0 ? VictoryAside : -VictoryAside;
-        tran.LocalPosition = new Vector3(Play.player!.tran.LocalPosition.X + aside, VictoryHeight, VictoryDepth);
+        tran.LocalPosition = new Vector3(Battle.player!.tran.LocalPosition.X + aside, VictoryHeight, VictoryDepth);
         tranAct.LocalPosition = Vector3.Zero;
         aniFighter.Play(IsLeft ? IN_LEFT : IN_RIGHT);
     }

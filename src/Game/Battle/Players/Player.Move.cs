@@ -59,7 +59,7 @@ public partial class Player
     public virtual void UpdateMove()
     {
         float passed = GetSmoothDeltaTime();
-        if (m_MoveStop || Play.CheckControlLock())
+        if (m_MoveStop || Battle.CheckControlLock())
         {
             TurnGuns(Quaternion.Identity, passed);
             return;
@@ -69,15 +69,15 @@ public partial class Player
         beforeX = tran.LocalPosition.X;
         Steer(passed);
         Bank(passed);
-        Play.mgrStage.bgSpace.OrNull()?.RotationPlayer();
-        Play.mgrBoss.stage.RotationPlayer();
+        Battle.mgrStage.bgSpace.OrNull()?.RotationPlayer();
+        Battle.mgrBoss.stage.RotationPlayer();
         if (data.type == AIR_DATA.PLAYER_TYPE.Player)
         {
             var aim = Aiming;
             m_Target = aim.targetEnemy.OrNull();
             m_TargetSub = aim.targetEnemy2.OrNull();
         }
-        if (!is_intro && is_target && !Play.mgrCam.IsTopViewShot)
+        if (!is_intro && is_target && !Battle.mgrCam.IsTopViewShot)
             Aim(passed);
         if (IsLead && !data_ship.IsRobot)
             MoveCamera();
@@ -93,9 +93,9 @@ public partial class Player
     /// <param name="rotType">The axis of the background's turn: 0 for x, 1 for y, 2 for z.</param>
     public void SetRotationBg(float rot, float time, int rotType)
     {
-        if (shipModel == null || Play.mgrStage.bgSpace == null)
+        if (shipModel == null || Battle.mgrStage.bgSpace == null)
             return;
-        var now = Play.mgrStage.bgSpace.vecDirRot;
+        var now = Battle.mgrStage.bgSpace.vecDirRot;
         if (rotType == 0)
             vecDirRot.X = now.X < rot ? -Roll : Roll;
         else
@@ -112,7 +112,7 @@ public partial class Player
 
     /// <summary>Shows the crosshair of this ship.</summary>
     public void SetAim() =>
-        Play.mgrUI.uiAimArea.ChangeAim(PLAY_DATA.ins.resShipCrossHairData.NameOf(data_ship.CrossHair));
+        Battle.mgrUI.uiAimArea.ChangeAim(PLAY_DATA.ins.resShipCrossHairData.NameOf(data_ship.CrossHair));
 
     // Degrees.
     const float Roll = 45;
@@ -132,7 +132,9 @@ public partial class Player
 
     /// <summary>The display that chooses the ship's targets: that of the lead, or a wingman's own one.</summary>
     UIAim Aiming =>
-        IsWingman && Option(OP_KEY.IS_SQUAD_AIM) != 0 ? Play.mgrUI.uiAimArea.aimSquard[WingIndex % 2] : Play.mgrUI.aim;
+        IsWingman && Option(OP_KEY.IS_SQUAD_AIM) != 0
+            ? Battle.mgrUI.uiAimArea.aimSquard[WingIndex % 2]
+            : Battle.mgrUI.aim;
 
     static float Blend(float from, float to, float share) => from + (to - from) * Math.Clamp(share, 0, 1);
 
@@ -142,10 +144,10 @@ public partial class Player
         float share = MoveSpeed * passed;
         float aside = share;
         // While nobody touches the screen the autopilot steers, at its own speed across the field.
-        if (Play.mgrUI.change.is_obj_visible)
+        if (Battle.mgrUI.change.is_obj_visible)
         {
             aside *= data_ship.auto_speed_rate + Option(OP_KEY.AUTO_MOVE_SPEED_PLUS);
-            if (dirPosition.X == 0 || IsWingman && Play.player.OrNull() is { dirPosition.X: 0 })
+            if (dirPosition.X == 0 || IsWingman && Battle.player.OrNull() is { dirPosition.X: 0 })
                 aside *= Option(OP_KEY.CENTER_MOVE_SPEED);
             aside *= AutopilotHaste;
         }
@@ -188,7 +190,7 @@ public partial class Player
         TurnGuns(AimedAt(), passed);
         if (!IsLead || Option(OP_KEY.IS_ROT_CAM) == 0)
             return;
-        var eye = Play.mgrCam.tranRotCamStage;
+        var eye = Battle.mgrCam.tranRotCamStage;
         eye.LocalRotation = Rotations.Blend(eye.LocalRotation, rot_aim_cur, Option(OP_KEY.ROT_CAM_SPEED) * passed);
         if (Option(OP_KEY.IS_ROT_CAM_Z) == 0)
             eye.LocalEuler = eye.LocalEuler with { Z = 0 };
@@ -210,12 +212,12 @@ public partial class Player
         if (Option(OP_KEY.AIM_3D_IS) != 0 || IsInLevel)
             return Quaternion.Identity;
         var place = tran.Position;
-        Play.mgrBullet.SetNoneTargetTarget(ref place, this);
+        Battle.mgrBullet.SetNoneTargetTarget(ref place, this);
         return float.IsNaN(place.X + place.Y + place.Z) ? Quaternion.Identity : TowardsLocal(place);
     }
 
     /// <summary>Whether a road leads through the place, between walls and over a ground.</summary>
-    static bool IsInLevel => Play.mgrStage.PlaceWithRoad is not null;
+    static bool IsInLevel => Battle.mgrStage.PlaceWithRoad is not null;
 
     /// <summary>Turns tranAct towards a point and returns its local rotation.</summary>
     Quaternion TowardsLocal(Vector3 point)
@@ -235,8 +237,8 @@ public partial class Player
     /// <summary>Moves the point that the camera looks at: it follows the lead, over a shorter way of its own.</summary>
     void MoveCamera()
     {
-        var control = Play.mgrCon;
-        var view = Play.mgrCam;
+        var control = Battle.mgrCon;
+        var view = Battle.mgrCam;
         float flight = control.MAX_FLY_X + view.ADD_MOVE_LENGHT;
         float travel = control.MAX_CAM_X + view.ADD_CAM_MOVE_LENGHT;
         var look = view.tranCamStageLook;

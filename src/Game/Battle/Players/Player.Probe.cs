@@ -31,7 +31,7 @@ public partial class Player
     /// <summary>The places of m_PointObjects on the canvas; pos gets that of the ship.</summary>
     public Vector3[] GetPosMinMaxSize(ref Vector3 pos)
     {
-        var canvas = Play.mgrCon;
+        var canvas = Battle.mgrCon;
         pos = tran.Position;
         canvas.ConvertVecScreen(ref pos);
         for (int i = 0; i < m_Vec3s.Length; i++)

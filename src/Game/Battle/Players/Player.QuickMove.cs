@@ -31,7 +31,7 @@ public partial class Player
         double now = GetTime();
         if (
             m_IsPlaySkillAni
-            || Play.mgrCam.IsMoveY
+            || Battle.mgrCam.IsMoveY
             || IsDodging
             || quick_move_cool > now
             || seconds == 0
@@ -43,7 +43,7 @@ public partial class Player
         quick_move_cool = -(now + seconds);
         uiUserHP.OrNull()?.uiQuickMove.group.Alpha = 0;
         MoveQuick(delayTime: 0, editSpeed: 0, LeadRoll);
-        if (Play.WingmenOf(pos_index) is not [var left, var right])
+        if (Battle.WingmenOf(pos_index) is not [var left, var right])
             return;
         // The wingmen follow a moment later, and roll a little more slowly.
         left.OrNull()?.MoveQuick(delayTime: 0.25f, editSpeed: 0.1f, "QuickMove1");
@@ -70,7 +70,7 @@ public partial class Player
         {
             ShowState(panel, "Popup_Evasion_Full");
             if (IsLead)
-                Play.TellLesson(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_Evade_End);
+                Battle.TellLesson(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_Evade_End);
         }
         else
             panel.imgQuickMoveCool.Fill = (float)((now - quick_move_start) / (quick_move_cool - quick_move_start));
@@ -112,8 +112,8 @@ public partial class Player
         ShowState(panel, "Popup_Evasion_Operating");
         if (!IsLead)
             return;
-        m_EvasionEffect = Play.mgrEffect.ShowEffect("Effect_Evasion", tranAni.Position, tranAni);
-        Play.TellLesson(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_Evade_Ing);
+        m_EvasionEffect = Battle.mgrEffect.ShowEffect("Effect_Evasion", tranAni.Position, tranAni);
+        Battle.TellLesson(TUTORIAL_INGAME_EVENT_DATA_LIST.TUTORIAL_EVENT_CODE.Event_Evade_Ing);
     }
 
     /// <summary>Plays a state of the dodge's sign, unless it plays already.</summary>

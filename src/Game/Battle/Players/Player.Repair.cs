@@ -83,9 +83,9 @@ public partial class Player
     {
         if (data.type != PLAYER_TYPE.Player)
             return;
-        Play.m_PlayerSpecialSkill.AddVimra(value);
-        Play.mgrUI.status.UpdateVP(data);
-        Play.mgrUI.status.ShowVPGainEffect();
+        Battle.m_PlayerSpecialSkill.AddVimra(value);
+        Battle.mgrUI.status.UpdateVP(data);
+        Battle.mgrUI.status.ShowVPGainEffect();
     }
 
     /// <summary>Repairs the hull, and the shield with what is left over.</summary>
@@ -107,7 +107,7 @@ public partial class Player
     /// </summary>
     void ShowOnGauge(float repaired, bool isShield)
     {
-        var display = Play.mgrUI;
+        var display = Battle.mgrUI;
         if (IsLead && isShield)
             display.status.UpdateShildAni(data, repaired);
         else if (IsLead)

@@ -21,7 +21,7 @@ public partial class Player
     /// <param name="time">The seconds of the change; 0 for at once.</param>
     public void SetBodySize(float time)
     {
-        var view = Play.mgrCam.m_ShipAdditional;
+        var view = Battle.mgrCam.m_ShipAdditional;
         float size = data_ship.Size_Type switch
         {
             _ when view is null => 1,

@@ -18,8 +18,8 @@ public partial class Player
             return false;
         bool hasBonus = CheckBonusSkillPossible();
         if (hasBonus)
-            Play.mgrUI.skillMSG.idxBonus = data_ship.bonus_skill;
-        Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.vimra_skill, m_Target, isSpecial: !hasBonus);
+            Battle.mgrUI.skillMSG.idxBonus = data_ship.bonus_skill;
+        Battle.mgrUI.skillMSG.ShowPilotCutIn(data_ship.vimra_skill, m_Target, isSpecial: !hasBonus);
         return true;
     }
 
@@ -37,15 +37,15 @@ public partial class Player
         if (!m_IsReadyTagSkill)
             return;
         m_IsReadyTagSkill = false;
-        bool isLead = pos_index < Play.list_player.Length;
+        bool isLead = pos_index < Battle.list_player.Length;
         if (isLead && isTag)
-            Play.UseTag[pos_index]++;
+            Battle.UseTag[pos_index]++;
         if (!SetSkill(data_ship.change_skill, m_Target))
             return;
         if (isLead)
         {
             SoundManager.Instance.UIPlaySound(TagSound);
-            Play.mgrStage.AddMissionCount(CODE.TagSkillUseCount, Utility.Interned($"{data_ship.ShipGroupId}"));
+            Battle.mgrStage.AddMissionCount(CODE.TagSkillUseCount, Utility.Interned($"{data_ship.ShipGroupId}"));
             CheckTagSkack();
         }
         m_TagSkillTime = GetTime();

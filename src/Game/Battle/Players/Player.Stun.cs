@@ -27,7 +27,7 @@ public partial class Player
         if (m_IsEMP)
             return;
         m_IsEMP = true;
-        Play.mgrEffect.ShowEffectBundle(
+        Battle.mgrEffect.ShowEffectBundle(
             Utility.GetEffectName(StunEffect),
             shipModel!.GetColTran().Position,
             stunReady ??= ShowStun

@@ -10,29 +10,29 @@ public partial class Player
     public void DisableHpWarning()
     {
         if (is_HpWarning)
-            Play.mgrUI.status.wavePrint.HideWarningEndless();
+            Battle.mgrUI.status.wavePrint.HideWarningEndless();
     }
 
     /// <summary>Shows the warning of a weak hull again, if there still is one.</summary>
     public void EnableHpWarning()
     {
-        if (is_HpWarning && Play.is_play)
-            Play.mgrUI.status.wavePrint.Warning();
+        if (is_HpWarning && Battle.is_play)
+            Battle.mgrUI.status.wavePrint.Warning();
     }
 
     // The index of the warning for a weak hull in warning_degree.
     const int LowHull = 4;
 
-    bool IsHullLow => data.hp <= Play.mgrUI.panelEffect.warning_degree[LowHull] * data.hpmax;
+    bool IsHullLow => data.hp <= Battle.mgrUI.panelEffect.warning_degree[LowHull] * data.hpmax;
 
     /// <summary>Shows or hides the warning for a lead that comes in.</summary>
     void RefreshWarning()
     {
         is_HpWarning = IsHullLow;
         if (is_HpWarning)
-            Play.mgrUI.status.wavePrint.Warning();
+            Battle.mgrUI.status.wavePrint.Warning();
         else
-            Play.mgrUI.status.wavePrint.HideWarningEndless();
+            Battle.mgrUI.status.wavePrint.HideWarningEndless();
     }
 
     /// <summary>Ends the warning, if a repair has made the hull strong enough.</summary>
@@ -43,6 +43,6 @@ public partial class Player
         is_HpWarning = false;
         // The warning is about the lead alone.
         if (IsLead)
-            Play.mgrUI.status.wavePrint.HideWarningEndless();
+            Battle.mgrUI.status.wavePrint.HideWarningEndless();
     }
 }

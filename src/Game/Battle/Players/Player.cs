@@ -224,7 +224,7 @@ public partial class Player : ShipSkill
             return;
         }
         MoveSpeed = MathF.Max(data.move_speed + data.add_move_speed, 0);
-        if (Play.mgrCam.m_ShipAdditional is { } view)
+        if (Battle.mgrCam.m_ShipAdditional is { } view)
             MoveSpeed *= view.PC_ShipSpeed;
         if (!m_IsEMP)
             UpdateMove();
@@ -234,7 +234,7 @@ public partial class Player : ShipSkill
             StartEngineSound();
         else if (!isSquad)
             return;
-        if (!m_IsEMP && !m_CenterMove && !Play.CheckControlLock())
+        if (!m_IsEMP && !m_CenterMove && !Battle.CheckControlLock())
         {
             UpdateShot();
             boost?.UpdateBoost();
@@ -242,7 +242,7 @@ public partial class Player : ShipSkill
         UpdateCollision();
         UpdateCollisionCrash();
         if (m_UIBuffFontList.Count > 0 && !m_isStartBuffFont && !is_intro)
-            Play.mgrUI.buffFontManager.SetBuffFont(this);
+            Battle.mgrUI.buffFontManager.SetBuffFont(this);
     }
 
     /// <summary>Fires what is due. A squad that dodges holds its fire, unless the options say otherwise.</summary>
@@ -285,10 +285,10 @@ public partial class Player : ShipSkill
         bar.obj.SetActive(false);
     }
 
-    static PlayManager Play => PlayManager.ins;
+    static PlayManager Battle => PlayManager.ins;
 
     /// <summary>Whether this is the lead that flies now.</summary>
-    bool IsLead => this == Play.player;
+    bool IsLead => this == Battle.player;
 
     protected static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 
@@ -302,7 +302,7 @@ public partial class Player : ShipSkill
     bool HasBar =>
         this is not SummonPlayer
         && !data_ship.IsRobot
-        && Play.mgrUI.status.user is var bars
+        && Battle.mgrUI.status.user is var bars
         && (IsWingman ? WingIndex < bars.wingHP.Length : pos_index < bars.userHP.Length);
 
     /// <summary>Puts the ship back to its start, at rest and looking ahead.</summary>

@@ -45,7 +45,7 @@ public sealed class SquadPassives
         m_DicShipPassive.AddRange(
             m_DicPassive.Select(static all => all.ToDictionary(static it => it.Key, static it => it.Value.ToArray()))
         );
-        for (int place = 0; place < Play.list_player.Length; place++)
+        for (int place = 0; place < Battle.list_player.Length; place++)
             AddLeaderBuff(place);
         foreach (string id in Data.pGuildData?.GuildData?.SkillList ?? [])
             AddGuildBuff(id);
@@ -59,7 +59,7 @@ public sealed class SquadPassives
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    static PlayManager Play => PlayManager.ins;
+    static PlayManager Battle => PlayManager.ins;
 
     static List<Buffs> ForEachShip() => [.. Enumerable.Range(0, Ships).Select(static _ => new Buffs())];
 
@@ -74,22 +74,22 @@ public sealed class SquadPassives
 
     /// <summary>The ship at a place of these lists; null if there is none.</summary>
     static Player? ShipAt(int place) =>
-        place < FriendPosition ? Play.list_player[place]
-        : place == FriendPosition ? Play.playerFriend
-        : Play.list_squad[place - FirstWingmanPassive];
+        place < FriendPosition ? Battle.list_player[place]
+        : place == FriendPosition ? Battle.playerFriend
+        : Battle.list_squad[place - FirstWingmanPassive];
 
     /// <summary>Adds the buff of a leader to itself, and to those of its wingmen that it fits.</summary>
     void AddLeaderBuff(int place)
     {
-        if (Play.list_player[place].OrNull() is not { } lead)
+        if (Battle.list_player[place].OrNull() is not { } lead)
             return;
-        var leaders = Play.m_PlayerLeaderData;
+        var leaders = Battle.m_PlayerLeaderData;
         leaders.SetLeaderData(lead, lead.data_ship);
         leaders.SetLeaderBuff(lead);
         if (leaders.m_LeaderBuffData is not { } buff || !lead.skillLevel.m_IsLeaderBuff)
             return;
         AddTo(place);
-        var wingmen = Play.WingmenOf(place);
+        var wingmen = Battle.WingmenOf(place);
         for (int side = 0; side < wingmen.Length; side++)
         {
             var wingman = wingmen[side];

@@ -15,14 +15,14 @@ public sealed partial class StageManager
             return;
         if (ShipsPrefabs.SetPlayer(row.model, wingid, isdecal: false).OrNull() is not { } ship)
             return;
-        Play.list_squad[wingpos] = ship;
+        Battle.list_squad[wingpos] = ship;
         InitModel(ship, wingpos + Player.FirstWingman);
         ship.SetData(row, isSquard: false);
         SetPlainData(ship);
         ship.tran.LocalRotation = Quaternion.Identity;
-        ship.tran.LocalPosition = ship.dirPosition = Play.mgrIntro.GetLeftSquadVec(isLeft);
+        ship.tran.LocalPosition = ship.dirPosition = Battle.mgrIntro.GetLeftSquadVec(isLeft);
         ship.IntroMotion(isWaveCreatecall: true);
-        Play.mgrUI.uiAimArea.aimSquard[isLeft ? 0 : 1].UpdateAimArea(ship);
+        Battle.mgrUI.uiAimArea.aimSquard[isLeft ? 0 : 1].UpdateAimArea(ship);
     }
 
     /// <summary>Calls the player's own helper for some seconds. If it is already there, it leaves and comes back.</summary>
@@ -30,18 +30,18 @@ public sealed partial class StageManager
     {
         if (Data.m_SkillSummonShipData is not { } row)
             return;
-        if (Play.playerSummon == null)
+        if (Battle.playerSummon == null)
         {
             if (BuildSummonedShip(row, AIR_DATA.PLAYER_TYPE.SummonPlayer).OrNull() is not { } made)
                 return;
-            Play.playerSummon = made;
+            Battle.playerSummon = made;
             var record = NetworkManager.ins?.userData.FindShip(row.id);
             SetPlayerShipData(made, row, record);
             made.skillLevel.SetDataSummon(made);
             SpeedUp(made, row, record?.Level ?? 1);
             made.SetActive(false);
         }
-        var ship = Play.playerSummon!;
+        var ship = Battle.playerSummon!;
         ship.m_SummonShowTime = showtime;
         if (!ship.IsShown)
         {
@@ -55,7 +55,7 @@ public sealed partial class StageManager
     /// <summary>Calls the helper of the companion, if the companion is there.</summary>
     public void SetFriendSummon(float showtime)
     {
-        if (Data.m_SkillFriendSummonData is not { } row || Play.playerFriend.OrNull() is not { IsShown: true } friend)
+        if (Data.m_SkillFriendSummonData is not { } row || Battle.playerFriend.OrNull() is not { IsShown: true } friend)
             return;
         if (friend.m_SummonShip == null)
         {

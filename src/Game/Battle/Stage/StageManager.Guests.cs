@@ -18,14 +18,14 @@ public sealed partial class StageManager
             return;
         }
         RemoveWingmen();
-        Play.list_player = guests.Leaders;
-        Play.list_squad = guests.Wingmen;
-        Play.m_PlayerLeaderData = guests.LeaderData;
+        Battle.list_player = guests.Leaders;
+        Battle.list_squad = guests.Wingmen;
+        Battle.m_PlayerLeaderData = guests.LeaderData;
         Passives = guests.Passives;
         guests = null;
-        foreach (var it in Play.list_player)
+        foreach (var it in Battle.list_player)
             it.OrNull()?.TakeOver();
-        foreach (var it in Play.list_squad)
+        foreach (var it in Battle.list_squad)
             it.OrNull()?.TakeOver();
     }
 
@@ -44,9 +44,9 @@ public sealed partial class StageManager
         Data.PLAY_SHIP = [Data.PLAY_EVENT_SHIP, -1, -1];
         InitPlayer();
         Data.PLAY_SHIP = squad;
-        Play.player.OrNull()?.SetActive(false);
-        guests = new(Play.list_player, Play.list_squad, Play.m_PlayerLeaderData, Passives);
-        Play.list_squad = [];
-        Play.m_PlayerLeaderData = new PlayerLeaderData();
+        Battle.player.OrNull()?.SetActive(false);
+        guests = new(Battle.list_player, Battle.list_squad, Battle.m_PlayerLeaderData, Passives);
+        Battle.list_squad = [];
+        Battle.m_PlayerLeaderData = new PlayerLeaderData();
     }
 }

@@ -21,8 +21,8 @@ public sealed partial class StageManager
         // The usual strength of the enemies, for stages that don't say how strong an account should be.
         SetLOD(UsualLOD);
         RemoveWingmen();
-        Play.list_player = new Player?[CDefine.MaxSquadron];
-        Play.list_squad = new Player?[PlayManager.Wingmen];
+        Battle.list_player = new Player?[CDefine.MaxSquadron];
+        Battle.list_squad = new Player?[PlayManager.Wingmen];
         BattleRules.Now.BuildSquad(this);
         PrepareLights();
     }
@@ -48,7 +48,7 @@ public sealed partial class StageManager
     internal void BuildTestFlight()
     {
         var chosen = UIOption.FirstSet;
-        for (int place = 0; place < Play.list_player.Length; place++)
+        for (int place = 0; place < Battle.list_player.Length; place++)
         {
             int ship = chosen.TryGetValue($"TOOL_SEL_{place}", out float wanted) ? (int)MathF.Round(wanted) : 0;
             if (Data.dataShip.list.ElementAtOrDefault(ship) is not { } row)
@@ -64,13 +64,13 @@ public sealed partial class StageManager
     {
         if (ShipsPrefabs.SetPlayer(row.model, id, isdecal: true).OrNull() is not { } ship)
             return;
-        Play.list_player[place] = ship;
+        Battle.list_player[place] = ship;
         InitModel(ship, place);
         ship.SetData(row, isSquard: false);
         SetPlainData(ship);
-        ship.SetActive(Play.player == null);
-        if (Play.player == null)
-            Play.player = ship;
+        ship.SetActive(Battle.player == null);
+        if (Battle.player == null)
+            Battle.player = ship;
     }
 
     /// <summary>
@@ -80,18 +80,18 @@ public sealed partial class StageManager
     {
         SumUpAccount();
         Passives = new();
-        Play.player = null;
-        for (int place = 0; place < Play.list_player.Length; place++)
+        Battle.player = null;
+        for (int place = 0; place < Battle.list_player.Length; place++)
             BuildLeader(place);
         ChooseLOD();
         BuildEventShip();
         BuildFriend();
-        for (int slot = 0; slot < Play.list_squad.Length; slot++)
+        for (int slot = 0; slot < Battle.list_squad.Length; slot++)
             BuildWingman(slot);
         // All ships are there now, so that they can strengthen each other.
         Passives.Strengthen();
         AddEraBonus();
-        for (int place = 0; place < Play.list_player.Length; place++)
+        for (int place = 0; place < Battle.list_player.Length; place++)
             JoinHulls(place);
         RestoreDamage();
     }
@@ -101,16 +101,16 @@ public sealed partial class StageManager
     /// <summary>Prepares the shields of the leads and the rim lights of the squad, so that no fight waits for them.</summary>
     static void PrepareLights()
     {
-        foreach (var ship in Play.list_player.Concat(Play.list_squad))
+        foreach (var ship in Battle.list_player.Concat(Battle.list_squad))
             ship.OrNull()?.shipModel.OrNull()?.m_ArcwingFXFresnel.Prepare();
-        foreach (var ship in Play.list_player)
+        foreach (var ship in Battle.list_player)
             if (ship.OrNull() is { data.shieldmax: > 0 } lead)
                 lead.shipModel.OrNull()?.EffectShield.OrNull()?.Init();
     }
 
     static void RemoveWingmen()
     {
-        foreach (var it in Play.list_squad)
+        foreach (var it in Battle.list_squad)
             if (it != null)
                 World.Destroy(it.Node);
     }
@@ -129,9 +129,14 @@ public sealed partial class StageManager
     /// <summary>Compares the strength of the account with what the stage asks for.</summary>
     void ChooseLOD()
     {
-        if (!HasTotalAP || Data.DATA_STAGE is not { } stage || NetworkManager.ins is not { } hub || Play.player == null)
+        if (
+            !HasTotalAP
+            || Data.DATA_STAGE is not { } stage
+            || NetworkManager.ins is not { } hub
+            || Battle.player == null
+        )
             return;
-        int strength = hub.userData.BoardData.GetScore(BoardType.AP, Play.player.data_ship.type_side);
+        int strength = hub.userData.BoardData.GetScore(BoardType.AP, Battle.player.data_ship.type_side);
         SetLOD(Utility.GetLOD(stage.RecommentAP, strength));
     }
 
@@ -140,7 +145,7 @@ public sealed partial class StageManager
     {
         if (BattleRules.Now.LastRun is not { } run)
             return;
-        foreach (var ship in Play.list_player)
+        foreach (var ship in Battle.list_player)
             if (ship != null && run.ShipList.TryGetValue($"{ship.data_ship.id}", out var left))
             {
                 ship.data.hp = left.hp;
@@ -158,17 +163,17 @@ public sealed partial class StageManager
             return;
         if (ShipsPrefabs.SetPlayer(row.model, row.id, isdecal: true).OrNull() is not { } ship)
             return;
-        Play.list_player[place] = ship;
+        Battle.list_player[place] = ship;
         var record = story is null ? RecordOf(row) : Lent(row, story.LevelsAt(place));
         InitModel(ship, place);
-        Play.AddPlayer(ship, row.id);
+        Battle.AddPlayer(ship, row.id);
         ship.SetData(row, isSquard: false);
         SetPlayerShipData(ship, row, record);
         Passives.AddFrom(ship, row, record, place);
         SpeedUp(ship, row, record.Level);
-        if (Play.player == null && IsFitToFly(row))
-            Play.player = ship;
-        ship.SetActive(ship == Play.player);
+        if (Battle.player == null && IsFitToFly(row))
+            Battle.player = ship;
+        ship.SetActive(ship == Battle.player);
     }
 
     /// <summary>Whether a ship can fly. In the league, a ship that was lost stays lost.</summary>
@@ -212,14 +217,14 @@ public sealed partial class StageManager
     void BuildEventShip()
     {
         if (
-            Play.playerEvent != null
+            Battle.playerEvent != null
             || Data.DATA_STAGE is not EPIC_STAGE_DATA
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_EVENT_SHIP, out var row)
         )
             return;
         if (ShipsPrefabs.SetSummonPlayer(row.model, row.id, isFriend: false).OrNull() is not { } ship)
             return;
-        Play.playerEvent = ship;
+        Battle.playerEvent = ship;
         InitModel(ship, 0);
         ship.SetData(new SHIP_DATA(), AIR_DATA.PLAYER_TYPE.Null);
         ship.SetActive(false);
@@ -236,7 +241,7 @@ public sealed partial class StageManager
             return;
         if (ShipsPrefabs.SetSummonPlayer(row.model, row.id, isFriend: true).OrNull() is not { } ship)
             return;
-        Play.playerFriend = ship;
+        Battle.playerFriend = ship;
         InitModel(ship, FriendPosition);
         ship.SetData(row, AIR_DATA.PLAYER_TYPE.Friend);
         if (Data.m_PlayFriendData?.UserData?.FlagShip is { } flagship)
@@ -274,13 +279,13 @@ public sealed partial class StageManager
     void BuildWingman(int slot)
     {
         if (
-            Play.list_player[slot / 2].OrNull() is not { } lead
+            Battle.list_player[slot / 2].OrNull() is not { } lead
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_WING[slot], out var row)
         )
             return;
         if (ShipsPrefabs.SetPlayer(row.model, row.id, isdecal: true).OrNull() is not { } ship)
             return;
-        Play.list_squad[slot] = ship;
+        Battle.list_squad[slot] = ship;
         var record = RecordOf(row);
         int place = slot + SquadPassives.FirstWingmanPassive;
         InitModel(ship, slot + Player.FirstWingman);
@@ -321,14 +326,14 @@ public sealed partial class StageManager
     {
         if (!PlayMode.Now.HasEraBonus)
             return;
-        foreach (var ship in Play.list_player)
+        foreach (var ship in Battle.list_player)
             if (ship.OrNull() is { data: var it, data_ship: var row } && row.Era_Type == Data.PLAY_ERA)
             {
                 it.hpmax += it.hpmax * row.Era_Bonus;
                 it.shieldmax += it.shieldmax * row.Era_Bonus;
                 it.power += it.power * row.Era_Bonus;
             }
-        foreach (var ship in Play.list_squad)
+        foreach (var ship in Battle.list_squad)
             if (ship.OrNull() is { data: var it, data_ship: var row } && row.Era_Type == Data.PLAY_ERA)
                 it.power += it.power * row.Era_Bonus;
     }
@@ -336,12 +341,12 @@ public sealed partial class StageManager
     /// <summary>Adds the hulls and shields of the wingmen to those of their lead, as far as the lead's row allows.</summary>
     static void JoinHulls(int place)
     {
-        if (Play.list_player[place].OrNull() is not { data: var lead, data_ship: var row })
+        if (Battle.list_player[place].OrNull() is not { data: var lead, data_ship: var row })
             return;
         float most = 1 + row.SquadHPShieldRate;
         float mostHp = lead.hpmax * most;
         float mostShield = lead.shieldmax * most;
-        foreach (var wingman in Play.WingmenOf(place))
+        foreach (var wingman in Battle.WingmenOf(place))
         {
             if (wingman.OrNull() is not { data: var it })
                 continue;

@@ -67,7 +67,7 @@ public sealed partial class StageManager
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    static PlayManager Play => PlayManager.ins;
+    static PlayManager Battle => PlayManager.ins;
 
     static float Option(PLAY_DATA.OP_KEY key) => Data.GetOption(key);
 
@@ -84,7 +84,7 @@ public sealed partial class StageManager
         if (slot < 0 || !HasTotalAP)
             return (1, 1, 1);
         return
-            Play.list_player.ElementAtOrDefault(slot / 2).OrNull() is { } lead
+            Battle.list_player.ElementAtOrDefault(slot / 2).OrNull() is { } lead
             && Data.dataWingmanSlot.dic.TryGetValue(RecordOf(lead.data_ship).WingLevel(slot % 2), out var place)
             ? (place.Rate_ap_power_apply, place.Rate_ap_HP_apply, place.Rate_ap_shield_apply)
             : default;

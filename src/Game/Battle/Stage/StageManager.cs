@@ -98,7 +98,7 @@ public sealed partial class StageManager : Component
     public void SetFlowSpeed(int value)
     {
         flow_speed = value;
-        Play.mgrTime.m_CustomDest.UpdateRealTimeSclae(value * ShaderPace);
+        Battle.mgrTime.m_CustomDest.UpdateRealTimeSclae(value * ShaderPace);
     }
 
     /// <summary>Flies on over another map; if there is no such map, the present one begins anew.</summary>
@@ -112,7 +112,7 @@ public sealed partial class StageManager : Component
             World.Destroy(bgSpace.Node);
         MakeMap(m_MapData?.Map ?? "");
         bgSpace.OrNull()?.Init();
-        Play.mgrLand.SetData();
+        Battle.mgrLand.SetData();
     }
 
     /// <summary>Puts a new ship into the battle.</summary>
@@ -168,7 +168,7 @@ public sealed partial class StageManager : Component
 
     void MakeMap(string name)
     {
-        bgSpace = Play.mgrLand.GetSpace(name);
+        bgSpace = Battle.mgrLand.GetSpace(name);
         m_MapType = m_MapData?.MapType ?? 0;
         SetFlowSpeed(m_MapData?.FlowSpeed ?? UsualFlow);
     }
@@ -188,8 +188,8 @@ public sealed partial class StageManager : Component
         )
             return;
         m_LeagueData = league;
-        Play.mgrUI.status.InitChallengeTime(league.PlayTime);
-        Play.mgrUI.status.ShuttleInit(league.ShuttleGauge);
+        Battle.mgrUI.status.InitChallengeTime(league.PlayTime);
+        Battle.mgrUI.status.ShuttleInit(league.ShuttleGauge);
         m_CallengeLodBonusSocrePer = Data.dataSystem.GetChallengeBonus(Data.m_ChallengeLod) * 0.01f;
     }
 }
