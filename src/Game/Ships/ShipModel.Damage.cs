@@ -10,7 +10,8 @@ public partial class ShipModel
     public int effectValue = -1;
 
     /// <summary>
-    /// Updates the damage after each hit. A repaired ship goes on smoking until the next hit or until it leaves the battle.
+    /// Updates the damage after each hit. A repaired ship goes on smoking as before, until a hit leaves its hull below the first
+    /// of the <see cref="warnings"/> again or the ship leaves the battle.
     /// </summary>
     public void CheckDamageEffect(AIR_DATA data)
     {
