@@ -3,8 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A band of light that moves over a ship when it gains power.</summary>
-public class ArcwingFXFlow : ArcwingFXBase
+/// <summary>The base of lights that move over a ship.</summary>
+public abstract class ArcwingFXFlowBase : ArcwingFXBase
 {
     public FXAxis fxAxis = FXAxis.Right;
 
@@ -53,11 +53,14 @@ public class ArcwingFXFlow : ArcwingFXBase
     static readonly Material material = new() { Fragment = "ship-flow.frag", Adds = true };
 }
 
+/// <summary>A band of light that moves over a ship when it gains power.</summary>
+public sealed class ArcwingFXFlow : ArcwingFXFlowBase;
+
 /// <summary>A second band of light on the same ship, for when it gains a level.</summary>
-public sealed class ArcwingFXFlow2 : ArcwingFXFlow;
+public sealed class ArcwingFXFlow2 : ArcwingFXFlowBase;
 
 /// <summary>Rings of light that spread from one point of the ship.</summary>
-public sealed class ArcwingFXRadial : ArcwingFXFlow
+public sealed class ArcwingFXRadial : ArcwingFXFlowBase
 {
     protected override float Lead => 0;
 
