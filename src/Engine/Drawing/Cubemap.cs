@@ -53,6 +53,7 @@ internal sealed unsafe class Cubemap : IDisposable
     /// <summary>Draws all six directions from a place. The callback gets the matrix and the eye for each of them.</summary>
     public void Draw(Vector3 middle, Action<Matrix4x4, Vector3> draw)
     {
+        using var before = Gpu.Remember();
         var gl = Gpu.Gl;
         uint framebuffer = gl.GenFramebuffer(),
             depth = gl.GenRenderbuffer();

@@ -60,11 +60,10 @@ public sealed class ReflectionProbe : Component
         isTaking = true;
         isStale = false;
         picture ??= new Cubemap(Size);
-        using (Gpu.Remember())
-            picture.Draw(
-                Node.Position,
-                (matrix, eye) => FrameDrawer.DrawSolidScene(look.Look(matrix, eye, Size, Size, Mask, ViewKind.Room))
-            );
+        picture.Draw(
+            Node.Position,
+            (matrix, eye) => FrameDrawer.DrawSolidScene(look.Look(matrix, eye, Size, Size, Mask, ViewKind.Room))
+        );
         isTaking = false;
     }
 

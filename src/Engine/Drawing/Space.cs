@@ -207,7 +207,6 @@ public sealed class Space : Component, IPrepared
     static Cubemap Paint(ShaderProgram shader, int size)
     {
         var painted = new Cubemap(size);
-        using var place = Gpu.Remember();
         painted.Draw(Vector3.Zero, (matrix, eye) => Sky(shader.Use(), matrix, eye, Blend.None));
         return painted;
     }
