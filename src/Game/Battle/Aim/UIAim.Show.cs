@@ -81,13 +81,6 @@ public sealed partial class UIAim
     /// <summary>Whether the inner frame closes on a new target, too.</summary>
     public bool IS_TARGET_MOTION;
 
-    public UIAim()
-    {
-        returnAim = ReturnAim;
-        sizeTarget = SizeTarget;
-        sizeBeam = SizeBeam;
-    }
-
     /// <summary>Prepares a style. Called once for each.</summary>
     public void InitValue()
     {
@@ -109,7 +102,7 @@ public sealed partial class UIAim
         if (is_aim_motion || !IsShown)
             return;
         is_aim_motion = true;
-        After(IS_DAMAGE_VISIBLE_ALPHA ? MoveDamageTime * NextRing : MoveDamageTime, returnAim);
+        After(IS_DAMAGE_VISIBLE_ALPHA ? MoveDamageTime * NextRing : MoveDamageTime, this, returnAim);
         foreach (var ring in listDamage)
             if (!ring.Node.IsActive)
             {
@@ -141,13 +134,10 @@ public sealed partial class UIAim
     // The share of its way that the mark of the last shot goes in 1/60 s.
     const float ShotMarkShare = 0.15f;
 
+    static readonly Action<UIAim> returnAim = static it => it.ReturnAim();
+
     /// <summary>The rings of hits. Hidden ones are free.</summary>
     UIObject[] listDamage = [];
-
-    // Kept as delegates, because targets change all the time, and each name of a method would be a new object.
-    readonly Action returnAim;
-    readonly Action<float> sizeTarget;
-    readonly Action<float> sizeBeam;
 
     /// <summary>Whether the crosshair closes on a new target, or shows a hit.</summary>
     bool is_aim_motion;
@@ -194,7 +184,7 @@ public sealed partial class UIAim
         Tween.Cancel(uiBeam);
         Tween.Cancel(uiTarget);
         if (IS_TARGET_MOTION)
-            Tween.Value(uiTarget, InnerStart, InnerEnd, InnerTime, sizeTarget, Ease.OutCirc);
+            Tween.Value(uiTarget, InnerStart, InnerEnd, InnerTime, this, SizeTarget, Ease.OutCirc);
         uiTarget2.Node.LocalPosition = vecTargetPos = Vector3.Zero;
         foreach (var ring in listDamage)
         {
@@ -202,7 +192,7 @@ public sealed partial class UIAim
             ring.SetActive(false);
         }
         is_aim_motion = true;
-        Tween.Value(uiBeam, MoveStart, MoveEnd, AnimationTime, sizeBeam, Ease.OutCirc);
+        Tween.Value(uiBeam, MoveStart, MoveEnd, AnimationTime, this, SizeBeam, Ease.OutCirc);
         uiBeam.Node.LocalEuler = new Vector3(0, 0, 90);
         Tween.Rotate(uiBeam, Vector3.Zero, AnimationTime, Ease.OutQuart);
         if (IS_ALPHA_MOTION && uiBeam.img != null)
@@ -210,12 +200,12 @@ public sealed partial class UIAim
             uiBeam.img.Alpha = 0;
             Tween.Alpha(uiBeam.img, 1, AnimationTime, Ease.InCirc);
         }
-        After(AnimationTime, returnAim);
+        After(AnimationTime, this, returnAim);
     }
 
-    void SizeTarget(float size) => SetSize(uiTarget, size, uiTarget.rect.Size);
+    static void SizeTarget(UIAim it, float size) => it.SetSize(it.uiTarget, size, it.uiTarget.rect.Size);
 
-    void SizeBeam(float size) => SetSize(uiBeam, size, uiTarget.rect.Size);
+    static void SizeBeam(UIAim it, float size) => it.SetSize(it.uiBeam, size, it.uiTarget.rect.Size);
 
     /// <summary>Sets the size of a frame, which may grow along one side only.</summary>
     /// <param name="fixedSize">Gives the side along which the frame doesn't grow.</param>

@@ -6,15 +6,6 @@ namespace Vimra.Game;
 // The locks on an enemy: a ring that closes when the enemy comes into reach, that of a missile, that of a turret.
 public partial class UIHP
 {
-    public UIHP()
-    {
-        showAim = ShowAim;
-        hideAim = HideAim;
-        hideAimTurret = HideAimTurret;
-        showAimCircleReturn = ShowAimCircleReturn;
-        closeIn = CloseIn;
-    }
-
     /// <summary>Shows the lock of a missile that is on its way to the enemy: once for each ring.</summary>
     /// <param name="delay">Seconds until it is shown.</param>
     public void ShowAim(float delay)
@@ -22,7 +13,7 @@ public partial class UIHP
         if (!CheckEnemy() || IsPending(showAim) || hasLocked)
             return;
         CancelLockCalls();
-        After(delay, showAim);
+        After(delay, this, showAim);
     }
 
     /// <summary>Shows the ring, because the enemy has come into reach.</summary>
@@ -47,7 +38,7 @@ public partial class UIHP
             return;
         float length = PlayManager.ins.mgrEpic.IS_EPIC ? EpicTime : CircleTime;
         Tween.Alpha(aim.group, 0, RingFades, Ease.Linear, length);
-        After(length + RingFades + 0.1f, hideAim);
+        After(length + RingFades + 0.1f, this, hideAim);
     }
 
     /// <summary>Shows the lock of a turret that fires at the enemy.</summary>
@@ -64,7 +55,7 @@ public partial class UIHP
         aim.obj.LocalRotation = Quaternion.Identity;
         Show(STR_TURRET, Color.Named("shield"));
         CancelLockCalls();
-        After(LockTime, hideAimTurret);
+        After(LockTime, this, hideAimTurret);
     }
 
     public void HideAim()
@@ -93,15 +84,10 @@ public partial class UIHP
     const float RingFades = 0.2f;
     const float LockTime = 1;
 
-    // Kept as delegates, because locks come and go all the time, and each name of a method would be a new object.
-    readonly Action showAim;
-    readonly Action hideAim;
-    readonly Action hideAimTurret;
-    readonly Action showAimCircleReturn;
-    readonly Action<float> closeIn;
-
-    /// <summary>The frame that <see cref="closeIn"/> makes smaller.</summary>
-    UIObject closing = null!;
+    static readonly Action<UIHP> showAim = static it => it.ShowAim();
+    static readonly Action<UIHP> hideAim = static it => it.HideAim();
+    static readonly Action<UIHP> hideAimTurret = static it => it.HideAimTurret();
+    static readonly Action<UIHP> showAimCircleReturn = static it => it.ShowAimCircleReturn();
 
     /// <summary>Whether the lock of a missile was shown. The next one is shown only after another ring.</summary>
     bool hasLocked;
@@ -126,7 +112,7 @@ public partial class UIHP
         Show(STR_MISSILE, Color.Named("danger"));
         Close(aim.uiTarget, LockSize, LockTime / 2, Ease.Linear);
         SpinLock();
-        After(LockTime, IsBossBarShown ? showAimCircleReturn : hideAim);
+        After(LockTime, this, IsBossBarShown ? showAimCircleReturn : hideAim);
     }
 
     /// <summary>Brings the ring back after the lock of a missile.</summary>
@@ -157,13 +143,10 @@ public partial class UIHP
     }
 
     /// <summary>Lets a frame close in.</summary>
-    void Close(UIObject frame, float size, float seconds, Ease ease)
-    {
-        closing = frame;
-        Tween.Value(aim.obj, OpenSize, size, seconds, closeIn, ease);
-    }
+    void Close(UIObject frame, float size, float seconds, Ease ease) =>
+        Tween.Value(aim.obj, OpenSize, size, seconds, frame, CloseIn, ease);
 
-    void CloseIn(float size) => closing.rect.Size = new Vector2(size);
+    static void CloseIn(UIObject frame, float size) => frame.rect.Size = new Vector2(size);
 
     void SpinLock() => Tween.Spin(aim.obj, Vector3.UnitZ, 360, 2.5f).Repeat();
 

@@ -36,12 +36,6 @@ public sealed class VantorCameraPlane : Component
     /// <summary>The most seconds from one brightness to the next.</summary>
     public float lightMaximumTime = 0.5f;
 
-    public VantorCameraPlane()
-    {
-        setLight = SetLight;
-        next = Next;
-    }
-
     protected override void OnEnabled()
     {
         if ((side == Side.Light ? lightBackgroundMaterial : darkBackgroundMaterial) is { } background)
@@ -57,9 +51,6 @@ public sealed class VantorCameraPlane : Component
     }
 
     const string AddIntensity = "_AddIntensity";
-
-    readonly Action<float> setLight;
-    readonly Action next;
 
     /// <summary>The present change of the light.</summary>
     Tween lt;
@@ -78,7 +69,9 @@ public sealed class VantorCameraPlane : Component
 
     /// <summary>Lets the light glide to the next brightness, in a time that is drawn.</summary>
     void RandomTween() =>
-        lt = Tween.Value(Node, from, to, Between(lightMinimumTime, lightMaximumTime), setLight, done: next);
+        lt = Tween
+            .Value(Node, from, to, Between(lightMinimumTime, lightMaximumTime), this, SetLight)
+            .Then(this, static it => it.Next());
 
     void Next()
     {
@@ -87,7 +80,7 @@ public sealed class VantorCameraPlane : Component
         RandomTween();
     }
 
-    void SetLight(float value) => quadRenderer.Values.Set(AddIntensity, value);
+    static void SetLight(VantorCameraPlane it, float value) => it.quadRenderer.Values.Set(AddIntensity, value);
 
     static float Between(float low, float high) => float.Lerp(low, high, Dice.Cosmetic.NextSingle());
 }

@@ -178,15 +178,9 @@ public sealed class UIGameUser : Component
         bar.rect.Anchored = new Vector2(place.X, place.Y);
     }
 
-    /// <summary>A gauge that falls, and the lost part, which follows later. Kept delegates spare garbage at each hit.</summary>
+    /// <summary>A gauge that falls, and the lost part, which follows later.</summary>
     sealed class Falling
     {
-        public Falling()
-        {
-            fall = Fall;
-            follow = Follow;
-        }
-
         public void Show(UIGameUser on, Slider gauge, Image lost, float value, bool atOnce)
         {
             this.gauge = gauge;
@@ -201,28 +195,26 @@ public sealed class UIGameUser : Component
                 lost.Enabled = false;
                 return;
             }
-            falls = Tween.Value(gauge, gauge.Value, value, FallTime, fall, Ease.OutQuart);
-            follows = Tween.Value(lost, lost.Fill, value, FollowTime, follow, Ease.InQuart);
+            falls = Tween.Value(gauge, gauge.Value, value, FallTime, this, Fall, Ease.OutQuart);
+            follows = Tween.Value(lost, lost.Fill, value, FollowTime, this, Follow, Ease.InQuart);
         }
 
         // Seconds.
         const float FallTime = 0.39f;
         const float FollowTime = 1;
 
-        readonly Action<float> fall;
-        readonly Action<float> follow;
         Slider gauge = null!;
         Image lost = null!;
         Tween falls;
         Tween follows;
 
-        void Fall(float it) => gauge.Value = it;
+        static void Fall(Falling it, float share) => it.gauge.Value = share;
 
-        void Follow(float it)
+        static void Follow(Falling it, float share)
         {
-            lost.Fill = it;
+            it.lost.Fill = share;
             // If nothing is lost, this part would shine through the gauge, which is pale while nobody steers.
-            lost.Enabled = it > gauge.Value;
+            it.lost.Enabled = share > it.gauge.Value;
         }
     }
 }
