@@ -51,9 +51,8 @@ static partial class Samples
         {
             // In turn the leader, another ship of the player, a new one that isn't his yet, and a locked one.
             int form = Next(it) % 4;
-            it.SetData(Ship(form + 2).id, isUserShip: form < 2);
-            it.SetLeader(form == 0);
-            it.SetStageMarks(hasBuff: false, isOfEra: false, isResting: form == 3);
+            var marks = new SquadMarks(IsLeader: form == 0, HasBuff: false, IsOfEra: false, IsResting: form == 3);
+            it.SetData(Ship(form + 2).id, isUserShip: form < 2, marks: marks);
             it.objNew.SetActive(form == 2);
         }),
         For<UILobbyShipCardMini>(static it =>

@@ -198,10 +198,7 @@ public sealed class UIExpUse : UIPopupBase
         var now = TOTAL_AP_VALUE.Preview(row, ship);
         var then = TOTAL_AP_VALUE.Preview(row, next);
         foreach (var stat in stats)
-        {
-            stat.SetStat(now, then);
-            stat.SetOpen(isOpen: true, isMax: isGradeMax);
-        }
+            stat.SetStat(now, then, isMax: isGradeMax);
     }
 
     /// <summary>Moves the gauge. If the level changes, it first runs to one end, then goes on from the other.</summary>

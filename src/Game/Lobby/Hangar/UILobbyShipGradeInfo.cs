@@ -79,10 +79,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         btnUpgrade.Get<ButtonLook>()!.IsClosed = !isOpen;
         imgStarLine.Color = isOpen ? Color.Accent : Color.Named("soft");
         foreach (var stat in status)
-        {
-            stat.SetStat(now, then);
-            stat.SetOpen(isOpen, isMax: next is null);
-        }
+            stat.SetStat(now, then, isOpen, isMax: next is null);
         RefreshCost();
     }
 

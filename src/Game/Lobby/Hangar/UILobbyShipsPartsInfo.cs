@@ -69,8 +69,9 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         CutForVisit(CostHeight, panel);
         objCost.SetActive(!IsVisit);
         ShowParts();
-        ShowStats();
-        ShowStep();
+        bool isOpen = !WhyNot().Any();
+        ShowStats(isOpen);
+        ShowStep(isOpen);
     }
 
     public override void Hide()
@@ -144,18 +145,20 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         }
     }
 
-    void ShowStats()
+    /// <param name="isOpen">Whether only credits can be missing for the next level.</param>
+    void ShowStats(bool isOpen)
     {
         for (int i = 0; i < stats.Length; i++)
         {
             var code = codes[i];
             int now = Enumerable.Range(0, parts.Count).Sum(part => RowOf(part).ValueOf(code));
             int gain = Next is null || IsVisit ? 0 : Next.ValueOf(code) - Now.ValueOf(code);
-            stats[i].SetStat(now, now + gain);
+            stats[i].SetStat(now, now + gain, isOpen, isMax: Next is null);
         }
     }
 
-    void ShowStep()
+    /// <inheritdoc cref="ShowStats"/>
+    void ShowStep(bool isOpen)
     {
         bool isTop = Next is null;
         txtFor.Value = isTop ? "" : Utility.Fill(Text.Strings("SM_Hanger_PartsFor"), Level + 1);
@@ -169,10 +172,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         btnUpgrade.obj.SetActive(!isTop);
         objMax.SetActive(isTop);
         price.SetData(RewardType.Money, Now.Cost);
-        bool isOpen = !WhyNot().Any();
         btnUpgrade.Get<ButtonLook>()!.IsClosed = !isOpen;
-        foreach (var stat in stats)
-            stat.SetOpen(isOpen, isMax: isTop);
     }
 
     /// <summary>Why the part can't have its next level, apart from credits.</summary>

@@ -36,11 +36,9 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
         LobbyManager.ins.lobbyShips.ShowWings(wings[0]?.id ?? Squads.Empty, wings[1]?.id ?? Squads.Empty);
         for (int i = 0; i < slots.Length; i++)
         {
-            slots[i].SetPilot(wings[i]);
+            slots[i].SetPilot(wings[i], IsVisit);
             if (PLAY_DATA.ins.dataWingmanSlot.dic.TryGetValue(own.WingLevel(i), out var level))
-                slots[i].SetData(level, isClosed: WhyNot(level).Any());
-            if (IsVisit)
-                slots[i].HideOffer();
+                slots[i].SetData(level, isClosed: WhyNot(level).Any(), IsVisit);
         }
     }
 

@@ -23,35 +23,28 @@ public sealed class UIShipsWingmanSlot : Component
     public Action? fncUpgrade;
 
     /// <param name="pilot">The wingman's ship; null while the place is empty.</param>
-    public void SetPilot(SHIP_DATA? pilot)
+    /// <param name="isVisit">Whether the place is another player's, whose wingmen aren't known.</param>
+    public void SetPilot(SHIP_DATA? pilot, bool isVisit)
     {
         imgPilot.SetActive(pilot is not null);
-        objEmpty.SetActive(pilot is null);
+        objEmpty.SetActive(pilot is null && !isVisit);
         imgPilot.Sprite = UIModelThumbs.PilotIcon(pilot?.UserIcon ?? 0);
     }
 
     /// <param name="wingData">The row of the place's current level.</param>
     /// <param name="isClosed">Whether something other than credits is missing for the next level.</param>
-    public void SetData(WINGMAN_SLOT_DATA wingData, bool isClosed)
+    /// <param name="isVisit">Whether the place is another player's. It shows only what it has reached then.</param>
+    public void SetData(WINGMAN_SLOT_DATA wingData, bool isClosed, bool isVisit)
     {
         var levels = PLAY_DATA.ins.dataWingmanSlot.dic;
-        var next = levels.GetValueOrDefault(wingData.slotLevel + 1);
+        var next = isVisit ? null : levels.GetValueOrDefault(wingData.slotLevel + 1);
         txtLv.Value = Utility.Fill(Text.Strings("SM_Level"), wingData.slotLevel);
-        status.SetStat(Shown(wingData), Shown(next ?? wingData));
+        status.SetStat(Shown(wingData), Shown(next ?? wingData), isOpen: !isClosed);
         fill.Fill = (float)wingData.slotLevel / levels.Count;
         objNotMaxLevel.SetActive(next is not null);
-        objMaxLevel.SetActive(next is null);
+        objMaxLevel.SetActive(next is null && !isVisit);
         price.SetData(RewardType.Money, wingData.cost);
         price.Get<ButtonLook>()!.IsClosed = isClosed;
-        status.SetOpen(!isClosed);
-    }
-
-    /// <summary>Shows only what the place has reached, because it is another player's. Call it after the other methods.</summary>
-    public void HideOffer()
-    {
-        status.SetStat(status.txtValue.Value, status.txtValue.Value);
-        foreach (var thing in (Node[])[objEmpty, objNotMaxLevel, objMaxLevel])
-            thing.SetActive(false);
     }
 
     public void ClickUpgrade() => fncUpgrade?.Invoke();

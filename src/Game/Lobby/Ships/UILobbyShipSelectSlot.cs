@@ -41,14 +41,15 @@ public sealed class UILobbyShipSelectSlot : Component
         txtEventBonus.Value = Utility.Fill(Text.Strings("SM_EventStage_BonusPer"), bonus);
         if (!isThere)
             return;
-        card.SetData(ship, isUserShip: true);
-        card.SetLeader(place == leader);
-        card.txtName.OrNull()?.Value = NameOf(place);
-        card.SetStageMarks(
-            hasBuff: UIShipLeaderBuff.IsBuff(squads.Ships[leader], ship),
-            isOfEra: card.shipdata?.Era_Type == sortie.StageEra,
-            isResting: card.shipdata is { } row && sortie.IsResting(row.ShipGroupId)
+        var row = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship);
+        var marks = new SquadMarks(
+            IsLeader: place == leader,
+            HasBuff: UIShipLeaderBuff.IsBuff(squads.Ships[leader], ship),
+            IsOfEra: row?.Era_Type == sortie.StageEra,
+            IsResting: row is not null && sortie.IsResting(row.ShipGroupId)
         );
+        card.SetData(ship, isUserShip: true, marks: marks);
+        card.txtName.OrNull()?.Value = NameOf(place);
     }
 
     /// <summary>Fades a card in for another ship or companion, or out if the place is empty now.</summary>

@@ -93,8 +93,7 @@ public sealed class UILobbyLuckyShopItem : UIReuseScrollViewCell<GACHASHOP_DATA>
     {
         shopItem.SetData(m_Data.RewardType, m_Data.RecordId, m_Data.Stack);
         txtName.Value = UILobbyItemIcon.NameOf(m_Data.RewardType, m_Data.RecordId);
-        if (!objGauge.SetData(Utility.ToId(m_Data.RecordId)) && shopItem.ShipOfTape is not null)
-            objGauge.ShowCount();
+        objGauge.SetData(Utility.ToId(m_Data.RecordId), isCounted: shopItem.ShipOfTape is not null);
         int sale = PLAY_DATA.ins.dataGachaShop.SaleOf(m_Data);
         objSale.SetActive(sale > 0);
         objSale.txt.Value = $"{sale}{Text.Strings("SM_Shop_PercentOff")}";

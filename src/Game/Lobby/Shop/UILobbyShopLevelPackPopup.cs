@@ -168,8 +168,8 @@ public sealed class UIShopLevelPackItem : UIStepCell<LEVELPACK_DATA>
         objLv.SetActive(m_Data.Level > 0);
         objTxt.SetActive(m_Data.Level == 0);
         bool isTaken = UILevelPackCheck.IsTaken(m_Data);
-        rewards.isComplete = isTaken;
-        rewards.SetItems(m_Data.rewardDatas.Select(static it => P_RewardData.Of(it.rewardType, it.recordId, it.stack)));
+        var gifts = m_Data.rewardDatas.Select(static it => P_RewardData.Of(it.rewardType, it.recordId, it.stack));
+        rewards.SetItems(gifts, isTaken);
         bool isReady = UILevelPackCheck.IsReady(m_Data);
         btnReward.SetActive(!isTaken);
         btnReward.btn.IsInteractable = isReady;

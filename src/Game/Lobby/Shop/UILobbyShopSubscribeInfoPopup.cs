@@ -66,7 +66,7 @@ public sealed class UIShopSubscribeInfoItem : UIReuseScrollViewCell<SubscribeDay
         txtDay.Color = txtDayValue.Color = Color.Named(hasCome ? "soft" : "paper");
         imgDot.Color = hasCome ? Color.Accent : Color.White.WithAlpha(0.26f);
         objComplete.SetActive(hasCome);
-        rewardItems.isComplete = hasCome;
-        rewardItems.SetItems(day.RewardType.Select((type, i) => P_RewardData.Of(type, day.RecordId[i], day.Stack[i])));
+        var gifts = day.RewardType.Select((type, i) => P_RewardData.Of(type, day.RecordId[i], day.Stack[i]));
+        rewardItems.SetItems(gifts, hasCome);
     }
 }

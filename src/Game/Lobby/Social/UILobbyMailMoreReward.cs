@@ -34,8 +34,7 @@ public sealed class UILobbyMailMoreReward : UILobbyMailMoreNoneReward
         bool isDone = isTaken && !isAdvert;
         if (!IsOpen || gifts.isComplete != isDone)
         {
-            gifts.isComplete = isDone;
-            gifts.SetItems(MailBox.ContentsOf(mail));
+            gifts.SetItems(MailBox.ContentsOf(mail), isDone);
             itemScroll.Offset = default;
         }
         btnDel.SetActive(isDone);

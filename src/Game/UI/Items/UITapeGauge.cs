@@ -23,8 +23,9 @@ public sealed class UITapeGauge : Component
     /// <summary>Whether the player has all tapes that the ship can use.</summary>
     public bool IsEnough { get; private set; }
 
-    /// <returns>Whether the gauge or objMax is shown for this item.</returns>
-    public bool SetData(int itemID)
+    /// <param name="isCounted">Whether to show at least the number of tapes if the player lacks their ship.</param>
+    /// <returns>Whether anything is shown for this item.</returns>
+    public bool SetData(int itemID, bool isCounted = false)
     {
         var data = PLAY_DATA.ins;
         var account = NetworkManager.ins.userData;
@@ -46,11 +47,15 @@ public sealed class UITapeGauge : Component
         sliderCnt.Fill!.Get<Image>()!.Color = txtSliderCnt.Color = owned >= needed ? Color.Named("good") : Color.Accent;
         txtSliderCnt.Value = $"{owned:#,0}";
         txtSliderOf.Value = $"/{needed:#,0}";
-        return isGauge || IsEnough && objMax != null;
+        if (isGauge || IsEnough && objMax != null)
+            return true;
+        if (isCounted)
+            ShowCount();
+        return isCounted;
     }
 
-    /// <summary>Shows only the number of tapes, for a ship that the player lacks. Call it after SetData.</summary>
-    public void ShowCount()
+    /// <summary>Leaves only the number of tapes, for a ship that the player lacks.</summary>
+    void ShowCount()
     {
         Node.SetActive(true);
         objTop.OrNull()?.SetActive(false);

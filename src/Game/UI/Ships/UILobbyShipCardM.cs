@@ -29,14 +29,24 @@ public sealed class UILobbyShipCardM : ShipCard
     /// <param name="isUserShip">Whether to show the level of the player's own ship.</param>
     /// <param name="isBtnUse">Whether the card itself takes the clicks.</param>
     /// <param name="isOriginal">Whether to show the paint that the ship comes with.</param>
-    public void SetData(int _shipID, bool isUserShip, bool isBtnUse = false, bool isOriginal = false)
+    /// <param name="marks">What the ship means for its squad; nothing on cards elsewhere.</param>
+    public void SetData(
+        int _shipID,
+        bool isUserShip,
+        bool isBtnUse = false,
+        bool isOriginal = false,
+        SquadMarks marks = default
+    )
     {
-        foreach (var mark in (Node[])[objLB, objLBmark, objEraBonus, m_ChallengeUseLock, objNew])
-            mark.SetActive(false);
+        objLB.SetActive(marks.IsLeader);
+        objLBmark.SetActive(marks.HasBuff);
+        objEraBonus.SetActive(marks.IsOfEra);
+        m_ChallengeUseLock.SetActive(marks.IsResting);
+        objNew.SetActive(false);
         var own = NetworkManager.ins.userData.FindShip(_shipID);
         if (!Draw(_shipID, own, isOriginal))
             return;
-        txtName.OrNull()?.SetActive(true);
+        txtName.OrNull()?.SetActive(!marks.IsLeader);
         objLevel.Value = isUserShip ? LevelOf(own) : "";
         objNew.SetActive(
             IS_CHECK_NEW && NetworkManager.ins.newShip.GetValueOrDefault(shipdata!.type_side)?.Contains(_shipID) == true
@@ -44,23 +54,12 @@ public sealed class UILobbyShipCardM : ShipCard
         btn.SetActive(isBtnUse);
     }
 
-    /// <summary>Shows what a ship means for a stage. Call it after SetData, which clears these marks.</summary>
-    /// <param name="hasBuff">Whether the leader's bonus reaches the ship.</param>
-    /// <param name="isOfEra">Whether the ship belongs to the stage's era.</param>
-    /// <param name="isResting">Whether the ship rests after a flight in the league.</param>
-    public void SetStageMarks(bool hasBuff, bool isOfEra, bool isResting)
-    {
-        objLBmark.SetActive(hasBuff);
-        objEraBonus.SetActive(isOfEra);
-        m_ChallengeUseLock.SetActive(isResting);
-    }
-
-    /// <summary>Shows the mark of the leader instead of the ship's name. Call it after SetData, too.</summary>
-    public void SetLeader(bool isLeader)
-    {
-        objLB.SetActive(isLeader);
-        txtName.OrNull()?.SetActive(!isLeader);
-    }
-
     protected override Image Picture => imgShip;
 }
+
+/// <summary>What a ship means for its squad and for the stage that the squad will fly.</summary>
+/// <param name="IsLeader">Whether the ship leads the squad. Its card has a mark instead of its name then.</param>
+/// <param name="HasBuff">Whether the leader's bonus reaches the ship.</param>
+/// <param name="IsOfEra">Whether the ship belongs to the stage's era.</param>
+/// <param name="IsResting">Whether the ship rests after a flight in the league.</param>
+public readonly record struct SquadMarks(bool IsLeader, bool HasBuff, bool IsOfEra, bool IsResting);
