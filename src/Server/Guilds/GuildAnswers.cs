@@ -175,7 +175,7 @@ static class GuildAnswers
         reply.GUState = me.News;
         me.News = GuildUser_State.In;
         GuildQuestAnswers.ResetIfDue(guild, context);
-        reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, me, context) ? QuestMarks : 0;
+        reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, me, context) ? S2C_GuildData.QuestMarks : 0;
         reply.ShopUpdate = GuildShopAnswers.HasNewGoods(context) ? S2C_GuildData.NewGoods : 0;
         // The notice of the game's own guilds comes in the player's language.
         if (guild.HouseNotice > 0)
@@ -197,9 +197,6 @@ static class GuildAnswers
 
     // The most guilds that a list shows.
     const int MostListed = 30;
-
-    // The marks for a finished quest.
-    const int QuestMarks = S2C_GuildData.QuestMark | S2C_GuildData.QuestReward;
 
     // The time for which new members can't be sent away.
     static readonly TimeSpan protection = TimeSpan.FromHours(1);

@@ -23,7 +23,8 @@ public static class GuildNews
         GuildShareCredit.Now is { } share && (share.IsFull || share.Support > 0 && !GuildShareCredit.IsSupportOver);
 
     /// <summary>Whether a quest is finished, or the guild's points have earned a gift that the player hasn't taken.</summary>
-    public static bool IsQuestAlram => Data.pGuildData is { } mine && (mine.QAlarm & QuestMarks) != 0 || HasGift;
+    public static bool IsQuestAlram =>
+        Data.pGuildData is { } mine && (mine.QAlarm & S2C_GuildData.QuestMarks) != 0 || HasGift;
 
     public static bool HasGift => Data.pGuildData is { } mine && Data.dataGuildQuestRewardData.IsHaveReward(mine);
 
@@ -63,8 +64,6 @@ public static class GuildNews
         if (Guild is { } guild && Shop is { } shop)
             Preferences.Set(KeyOf(guild), shop.Slot);
     }
-
-    const int QuestMarks = S2C_GuildData.QuestMark | S2C_GuildData.QuestReward;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 

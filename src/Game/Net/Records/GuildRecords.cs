@@ -254,6 +254,9 @@ public class S2C_GuildData
     /// <summary>A bit of <see cref="QAlarm"/>: the reward of a quest can be taken.</summary>
     public const int QuestReward = 2;
 
+    /// <summary>The bits of <see cref="QAlarm"/> for a finished quest.</summary>
+    public const int QuestMarks = QuestMark | QuestReward;
+
     public GuildUser_State GUState;
     public int Contrib;
     public GuildMemberType Grade;
