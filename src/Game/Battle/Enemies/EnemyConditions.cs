@@ -22,26 +22,26 @@ static class EnemyConditions
         [Rate] = static (_, value, _) => PlayManager.Dice.Whole(0, PlayManager.AllChances + 1) < value,
 
         // Hulls and shields. For a ship without a shield, no condition of shields holds.
-        [MyHPCheckUp] = static (me, value, _) => Hull(me) >= value * 0.01f,
-        [MyHPCheckDown] = static (me, value, _) => Hull(me) <= value * 0.01f,
-        [MyShieldCheckUp] = static (me, value, _) => Shield(me) >= value * 0.01f,
-        [MyShieldCheckDown] = static (me, value, _) => Shield(me) <= value * 0.01f,
-        [UserHPCheckUp] = static (_, value, _) => Hull(Lead) >= value * 0.01f,
-        [UserHPCheckDown] = static (_, value, _) => Hull(Lead) <= value * 0.01f,
-        [UserShieldCheckUp] = static (_, value, _) => Shield(Lead) >= value * 0.01f,
-        [UserShieldCheckDown] = static (_, value, _) => Shield(Lead) <= value * 0.01f,
-        [MothershipHpCheckUp] = static (me, value, _) => Hull(me.enemy_mother) >= value * 0.01f,
-        [MothershipHpCheckDown] = static (me, value, _) => Hull(me.enemy_mother) <= value * 0.01f,
-        [MothershipShieldCheckUp] = static (me, value, _) => Shield(me.enemy_mother) >= value * 0.01f,
-        [MothershipShieldCheckDown] = static (me, value, _) => Shield(me.enemy_mother) <= value * 0.01f,
-        [BossHpRateUp] = static (_, value, _) => BossBar >= value * 0.01f,
-        [BossHpRateDown] = static (_, value, _) => BossBar <= value * 0.01f,
+        [MyHPCheckUp] = static (me, value, _) => Hull(me) >= value * Percent,
+        [MyHPCheckDown] = static (me, value, _) => Hull(me) <= value * Percent,
+        [MyShieldCheckUp] = static (me, value, _) => Shield(me) >= value * Percent,
+        [MyShieldCheckDown] = static (me, value, _) => Shield(me) <= value * Percent,
+        [UserHPCheckUp] = static (_, value, _) => Hull(Lead) >= value * Percent,
+        [UserHPCheckDown] = static (_, value, _) => Hull(Lead) <= value * Percent,
+        [UserShieldCheckUp] = static (_, value, _) => Shield(Lead) >= value * Percent,
+        [UserShieldCheckDown] = static (_, value, _) => Shield(Lead) <= value * Percent,
+        [MothershipHpCheckUp] = static (me, value, _) => Hull(me.enemy_mother) >= value * Percent,
+        [MothershipHpCheckDown] = static (me, value, _) => Hull(me.enemy_mother) <= value * Percent,
+        [MothershipShieldCheckUp] = static (me, value, _) => Shield(me.enemy_mother) >= value * Percent,
+        [MothershipShieldCheckDown] = static (me, value, _) => Shield(me.enemy_mother) <= value * Percent,
+        [BossHpRateUp] = static (_, value, _) => BossBar >= value * Percent,
+        [BossHpRateDown] = static (_, value, _) => BossBar <= value * Percent,
 
         // Times
-        [StageTimeCheckUp] = static (me, value, _) => StageTime(me) >= value * 0.001f,
-        [StageTimeCheckDown] = static (me, value, _) => StageTime(me) <= value * 0.001f,
-        [WaveTimeCheckUp] = static (_, value, _) => WaveTime >= value * 0.001,
-        [WaveTimeCheckDown] = static (_, value, _) => WaveTime <= value * 0.001,
+        [StageTimeCheckUp] = static (me, value, _) => StageTime(me) >= value * Millisecond,
+        [StageTimeCheckDown] = static (me, value, _) => StageTime(me) <= value * Millisecond,
+        [WaveTimeCheckUp] = static (_, value, _) => WaveTime >= value * Millisecond,
+        [WaveTimeCheckDown] = static (_, value, _) => WaveTime <= value * Millisecond,
 
         // Places
         [TargetDistanceCheckUp] = static (me, value, _) => DistanceToLead(me) >= value,
@@ -121,6 +121,9 @@ static class EnemyConditions
             all[GlobalArrayVarCheck_1 + slot] = (_, value, _) => Battle.m_GrobalCheckVar[slot] == value;
         }
     }
+
+    const float Percent = 0.01f;
+    const double Millisecond = 0.001;
 
     static PlayManager Battle => PlayManager.ins;
     static Player? Lead => Battle.player;
