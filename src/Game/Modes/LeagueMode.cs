@@ -16,7 +16,6 @@ public sealed class LeagueMode
     public static string NameOfDifficulty(int difficulty) => Text.Strings($"{FirstDifficulty + difficulty}");
 
     public override PLAYMODE Id => PLAYMODE.CHALLENGE;
-    public override bool LetsShipsRest => true;
     public override string TitleOfOpening => Text.Strings(LeagueWord);
     public override string LoadList => "challengestageload";
     public override STRING_DATA_LIST Texts => Data.strChallengeBattleList;
@@ -26,6 +25,9 @@ public sealed class LeagueMode
 
     /// <summary>The league has squads of its own.</summary>
     public override string SquadKey(SideType side, int era) => P_UserData.GetPlayingShipKey((int)Id, side, 0);
+
+    public override bool IsResting(SideType side, int group, P_UserData? account = null) =>
+        (account ?? Hub.userData).ChallengeData.GetBattleData(side).RepairShip.Contains(group);
 
     protected override (SideType Side, int Era)? FindHome(CHALLENGE_BATTLE_LIST_DATA stage) =>
         (stage.Side, Eras.Classic);

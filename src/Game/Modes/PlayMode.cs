@@ -48,9 +48,6 @@ public abstract class PlayMode
     /// <summary>Whether a ship can only be flown with the licence of its era.</summary>
     public virtual bool NeedsLicence => true;
 
-    /// <summary>Whether ships that have flown rest until the next day.</summary>
-    public virtual bool LetsShipsRest => false;
-
     /// <summary>Whether stages can have lessons during the flight.</summary>
     public virtual bool HasLessons => false;
 
@@ -92,6 +89,15 @@ public abstract class PlayMode
 
     /// <summary>The side and era whose ships fly a stage. Modes for ships of all eras name the classic one.</summary>
     public virtual (SideType Side, int Era) HomeOf(COMMON_STAGE_DATA stage) => (SideType.LightSide, Eras.Classic);
+
+    /// <summary>Whether an account has the licence for a ship, or needs none.</summary>
+    /// <param name="account">The owner of the ship; the player by default.</param>
+    public bool HasLicence(SHIP_DATA ship, P_UserBase? account = null) =>
+        !NeedsLicence || Utility.IsLicense(ship.type_side, ship.Era_Type, account);
+
+    /// <summary>Whether the ships of a group have flown, and rest until the next day.</summary>
+    /// <param name="account">The owner of the ships; the player by default.</param>
+    public virtual bool IsResting(SideType side, int group, P_UserData? account = null) => false;
 
     /// <summary>The names under which entering and clearing a stage are counted in statistics; null for none.</summary>
     public virtual (string? Enter, string? Clear) MilestonesOf(int stage) => default;

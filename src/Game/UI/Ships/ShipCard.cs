@@ -78,10 +78,6 @@ public abstract class ShipCard : Component
         return levels.TryGetValue(level, out string? known) ? known : levels[level] = Utility.Fill(words, level);
     }
 
-    /// <summary>Whether the ship has flown in the league, and rests until the next day.</summary>
-    internal static bool IsResting(SHIP_DATA ship) =>
-        NetworkManager.ins.userData.ChallengeData.GetBattleData(ship.type_side).RepairShip.Contains(ship.ShipGroupId);
-
     // Lists draw their cards again and again while they scroll, so names are made once. The index is the grade.
     static readonly string[] frames =
     [

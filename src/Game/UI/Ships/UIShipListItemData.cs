@@ -81,7 +81,7 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
             ? Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), set_pos / CDefine.MaxStageShip + 1)
             : "";
         IsEraBonus = tData.Era_Type == stageEra;
-        IsLicense = mode.NeedsLicence && !Utility.IsLicense(tData.type_side, tData.Era_Type);
-        IsChallengeUseLock = mode.LetsShipsRest && ShipCard.IsResting(tData);
+        IsLicense = !mode.HasLicence(tData);
+        IsChallengeUseLock = mode.IsResting(tData.type_side, tData.ShipGroupId);
     }
 }

@@ -32,8 +32,6 @@ public sealed class LeagueSortie(SideType side) : Sortie
     /// <summary>The last squad, or none if one of its ships is resting.</summary>
     public override int[]? LastSquad => base.LastSquad is { } last && last.Any(IsResting) ? [] : base.LastSquad;
 
-    public override bool IsResting(int group) => Leagues.GetBattleData(side).RepairShip.Contains(group);
-
     /// <summary>The season can end while ships are being chosen.</summary>
     public override (string Why, Action Then)? Obstacle =>
         NetworkManager.ins is var hub && hub.ChallengeSystemData.IsOpen(hub.GetCurrentTime())

@@ -92,11 +92,14 @@ public abstract class Sortie
     public virtual bool Allows(SHIP_DATA ship) => ship.type_side == sideType;
 
     /// <summary>Whether the ships of a group are resting.</summary>
-    public virtual bool IsResting(int group) => false;
+    public bool IsResting(int group) => Mode.IsResting(sideType, group, Account);
 
     /// <summary>Whether a ship of the account can fly now.</summary>
     public bool MayFly(SHIP_DATA ship) =>
-        Account.ShipList.ContainsKey($"{ship.id}") && Allows(ship) && HasLicence(ship) && !IsResting(ship.ShipGroupId);
+        Account.ShipList.ContainsKey($"{ship.id}")
+        && Allows(ship)
+        && Mode.HasLicence(ship, Account)
+        && !IsResting(ship.ShipGroupId);
 
     /// <summary>Tells why an offered ship can't fly.</summary>
     public string WhyNot(SHIP_DATA ship) =>
@@ -172,8 +175,6 @@ public abstract class Sortie
 
     /// <summary>Whether the option for eras is on.</summary>
     protected static bool HasEras => PLAY_DATA.ins.IsOn(OP_KEY.IS_ERA_SETTING);
-
-    bool HasLicence(SHIP_DATA ship) => !Mode.NeedsLicence || Utility.IsLicense(ship.type_side, ship.Era_Type, Account);
 }
 
 /// <summary>A sortie for a stage from a table.</summary>
