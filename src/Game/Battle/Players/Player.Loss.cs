@@ -59,6 +59,8 @@ public partial class Player
         }
     }
 
+    protected override void EndLastSkill() => End();
+
     /// <summary>Ends a lost ship: the next lead takes over, or the stage has failed.</summary>
     public void End()
     {

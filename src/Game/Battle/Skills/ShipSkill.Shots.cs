@@ -35,7 +35,7 @@ public partial class ShipSkill
             HideFrontShield();
             // The loss must not be handled again, even if no other ship can take over.
             m_IsLastSkillMode = NoLastSkill;
-            (this as Player)!.End();
+            EndLastSkill();
             return;
         }
         EndBulletDebuffs(now);
@@ -43,10 +43,11 @@ public partial class ShipSkill
             ResetSkillData();
         for (int gun = 0; gun < shotData.Count; gun++)
         {
-            var target = valueTarget;
-            is_possible_shot = CheckShot(gun, valueData, ref target, aim_type, valueTargetSub);
-            if (is_possible_shot)
-                DoShotData(valueData, shotData[gun], aim_type, target, m_BulletDeBuffList, gun);
+            is_possible_shot = MayFire(gun, valueData, valueTarget, aim_type, valueTargetSub);
+            if (!is_possible_shot)
+                continue;
+            var target = Aim(gun, valueData, valueTarget, aim_type);
+            DoShotData(valueData, shotData[gun], aim_type, target, m_BulletDeBuffList, gun);
         }
     }
 
@@ -81,49 +82,51 @@ public partial class ShipSkill
         Tween.Value(turret, 0, 1, TurretTurns, share => turret.Rotation = Quaternion.Slerp(from, to, share));
     }
 
+    /// <summary>Called when the ship has fallen and its last skill has ended. Only ships of the player have one.</summary>
+    protected virtual void EndLastSkill() { }
+
     /// <summary>The number that stands for no gun, for shots that a skill fires itself.</summary>
     const int NoGun = -1;
 
     /// <summary>Seconds in which a turret turns to its target.</summary>
     const float TurretTurns = 0.5f;
 
-    /// <summary>Whether a gun may fire now. A target that it doesn't need is taken away.</summary>
-    bool CheckShot(int gun, AIR_DATA figures, ref FieldShip? target, int aim_type, FieldShip? targetSub)
+    /// <summary>Whether a gun may fire now.</summary>
+    bool MayFire(int gun, AIR_DATA figures, FieldShip? target, int aim_type, FieldShip? targetSub)
     {
         var battle = PlayManager.ins;
         if (figures.is_player && battle.m_ShipNoramlSkillsStop)
             return false;
-        if (figures is { is_player: true, type: AIR_DATA.PLAYER_TYPE.Player })
-            return CheckLeadShot(battle, gun, ref target, targetSub);
+        if (IsOfSquad(figures))
+            return FiresFreely(gun) ? battle.mgrEnemy.is_enemy_in_screen : targetSub != null && targetSub.obj.IsShown;
         if (Aims.IsAtPlace(aim_type))
-        {
-            target = null;
             return true;
-        }
         if (target == null)
             return false;
         float distance = Vector3.Distance(PlaceOf(this), PlaceOf(target));
         return distance >= figures.TargetDistanceMin && distance <= figures.TargetDistanceMax;
     }
 
-    /// <summary>
-    /// Whether a gun of the player's ships fires. An option tells whether any enemy in the picture is enough, or only the target.
-    /// </summary>
-    static bool CheckLeadShot(PlayManager battle, int gun, ref FieldShip? target, FieldShip? targetSub)
+    /// <summary>Aims a gun that fires now. Returns its target; null if it needs none.</summary>
+    static FieldShip? Aim(int gun, AIR_DATA figures, FieldShip? target, int aim_type)
     {
-        var camera = battle.mgrCam;
-        if (gun == 0 && !camera.IsTopView)
-            return battle.mgrEnemy.is_enemy_in_screen;
-        bool isFree = !PLAY_DATA.ins.IsOn(OP_KEY.IS_AIM_SHOT) || gun == 0 && camera.IsTopViewShot;
-        if (!isFree)
-            return targetSub != null && targetSub.obj.IsShown;
-        if (!battle.mgrEnemy.is_enemy_in_screen)
-            return false;
+        if (!IsOfSquad(figures))
+            return Aims.IsAtPlace(aim_type) ? null : target;
+        var battle = PlayManager.ins;
         // Seen from above, the squad fires straight up the picture and aims at nothing.
-        if (camera.m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopView })
+        if (battle.mgrCam.m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopView } && FiresFreely(gun))
             battle.mgrUI.aim.targetEnemy = target = null;
-        return true;
+        return target;
     }
+
+    /// <summary>Whether a gun of the player's ships fires at any enemy in the picture. Otherwise it waits for a target.</summary>
+    static bool FiresFreely(int gun)
+    {
+        var camera = PlayManager.ins.mgrCam;
+        return !PLAY_DATA.ins.IsOn(OP_KEY.IS_AIM_SHOT) || gun == 0 && (!camera.IsTopView || camera.IsTopViewShot);
+    }
+
+    static bool IsOfSquad(AIR_DATA figures) => figures is { is_player: true, type: AIR_DATA.PLAYER_TYPE.Player };
 
     /// <summary>The middle of a ship's collision sphere.</summary>
     static Vector3 PlaceOf(FieldShip ship) =>
