@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Packages that come and go within a scene.
+// Packages that come and go within a scene. BundleGroup tells how its two calls belong together, which most kinds have here.
 public partial class ResourceManager
 {
     /// <param name="isChallenge">Whether the package stays open for a whole run of the league.</param>
@@ -43,14 +43,18 @@ public partial class ResourceManager
         mAssetBundleRefShipReleses.CloseUnused();
     }
 
+    /// <summary>Call it before the map changes. It takes a user from each package of the old one.</summary>
     public void RetainCntDownMapBundle() => mAssetBundleRefMapReleses.Lower();
 
-    /// <inheritdoc cref="RetainCntZeroUnloadShipBundle"/>
+    /// <summary>Closes the packages that only the old map needed.</summary>
+    /// <param name="unloadbundles">The names of packages that stay open, because they will be needed in a moment.</param>
     public void UnloadMapBundle(IReadOnlyCollection<string>? unloadbundles = null) =>
         mAssetBundleRefMapReleses.CloseUnused(unloadbundles);
 
+    /// <summary>Takes a user from each package of the place, so that the next journey can close them.</summary>
     public void RetainCntDownLobbySpaceBundle() => mAssetBundleRefLobbySpaceReleses.Lower();
 
+    /// <summary>Closes the packages that only the place before this one needed.</summary>
     public void RetainCntZeroUnloadLobbySpaceBundle() => mAssetBundleRefLobbySpaceReleses.CloseUnused();
 
     /// <summary>Takes a user from each package of a landmark, and closes those that have none left.</summary>
