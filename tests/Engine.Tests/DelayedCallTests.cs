@@ -23,6 +23,25 @@ public sealed class DelayedCallTests : WaitingTest
     }
 
     [Fact]
+    public void A_call_that_is_restarted_comes_only_at_its_new_time()
+    {
+        Action<Waiter> call = static it => it.Call();
+        waiter.Every(0.02f, waiter.Call);
+        waiter.RestartCall(0.05f, waiter.Call);
+        waiter.After(0.02f, waiter, call);
+        waiter.RestartCall(0.05f, waiter, call);
+        Step(4, 0.01f);
+        Assert.Equal(0, waiter.Calls);
+        Step(4, 0.01f);
+        Assert.Equal(2, waiter.Calls);
+        // Two timers of the same method would call it twice as often.
+        waiter.Every(0.02f, waiter.Call);
+        waiter.Every(0.02f, waiter.Call);
+        Step(1, 0.03f);
+        Assert.Equal(3, waiter.Calls);
+    }
+
+    [Fact]
     public void A_repeating_call_can_cancel_itself_and_overrides_are_honoured()
     {
         Waiter derived = new Node("derived").Add<StubbornWaiter>();

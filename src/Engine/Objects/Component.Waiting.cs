@@ -40,13 +40,31 @@ public abstract partial class Component
             World.Calls.Add(this, Callback.Of(with, method), seconds, 0);
     }
 
-    /// <summary>Calls a method repeatedly, with this many seconds in between.</summary>
+    /// <summary>Calls a method after some seconds. Calls of it that are still to come are dropped.</summary>
+    public void RestartCall(float seconds, Action method)
+    {
+        CancelCall(method);
+        After(seconds, method);
+    }
+
+    /// <summary>The same without garbage.</summary>
+    public void RestartCall<T>(float seconds, T with, Action<T> method)
+        where T : class
+    {
+        CancelCall(method);
+        After(seconds, with, method);
+    }
+
+    /// <summary>
+    /// Calls a method repeatedly, with this many seconds in between. Calls of it that are still to come are dropped.
+    /// </summary>
     public void Every(float seconds, Action method) => Every(seconds, seconds, method);
 
     /// <param name="first">The seconds until the first call.</param>
     /// <param name="seconds">The seconds from one call to the next; 0 for one in each frame.</param>
     public void Every(float first, float seconds, Action method)
     {
+        CancelCall(method);
         if (!IsDestroyed)
             World.Calls.Add(this, Callback.Of(method), first, Math.Max(seconds, ShortestInterval));
     }

@@ -131,12 +131,10 @@ public sealed partial class UILobbyTop : Component
     {
         if (counting <= 0)
             return;
-        CancelCall(EndSound);
-        CancelCall(HideGoodsFX);
         if (!isSilent && m_AudioObjectCash.OrNull() is null)
             StartSound();
-        After(counting, EndSound);
-        After(counting + GainStays, HideGoodsFX);
+        RestartCall(counting, EndSound);
+        RestartCall(counting + GainStays, HideGoodsFX);
     }
 
     void StartSound()

@@ -44,8 +44,7 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
     {
         LoadingIndicator?.ShowNow(ILoadingIndicator.DarkGround);
         isWaiting = true;
-        CancelCall(StopWaiting);
-        After(LongestWait, StopWaiting);
+        RestartCall(LongestWait, StopWaiting);
         if (isReady)
             Provider?.Show(Handle);
         else

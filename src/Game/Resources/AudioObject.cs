@@ -66,7 +66,7 @@ public class AudioObject : Component
     public void AutoHide() => hidesAtEnd = true;
 
     /// <summary>Hides the object after some seconds of the game. A later call replaces an earlier one.</summary>
-    public void AutoHide(float time) => Postpone(hide, time);
+    public void AutoHide(float time) => RestartCall(time, this, hide);
 
     public void AutoHideCancel()
     {
@@ -75,13 +75,13 @@ public class AudioObject : Component
     }
 
     /// <summary>Stops the sound after some seconds of the game. A later call replaces an earlier one.</summary>
-    public void AutoStop(float time) => Postpone(static it => it.Stop(), time);
+    public void AutoStop(float time) => RestartCall(time, this, static it => it.Stop());
 
     /// <summary>Stops the sound, and plays it from its beginning after some seconds of the game.</summary>
     public void SetStartDelay(float delay)
     {
         Stop();
-        Postpone(play, delay);
+        RestartCall(delay, this, play);
     }
 
     /// <summary>Ends the sound when its owner is no longer shown.</summary>
@@ -180,12 +180,6 @@ public class AudioObject : Component
         m_AudioSource.Volume =
             SoundManager.LoudnessOf(isAmbient ? SoundManager.m_AmbientSoundVal : SoundManager.m_SoundVal)
             * MathF.Min(m_Val, 1);
-    }
-
-    void Postpone(Action<AudioObject> call, float time)
-    {
-        CancelCall(call);
-        After(time, this, call);
     }
 
     IEnumerable<Wait> CheckAgent(RoutinePool<Node> its)

@@ -16,13 +16,12 @@ public sealed class LoginUiTost : Component
     public void Show(string text, string next)
     {
         m_NextStr = next;
-        CancelCall(HideAni);
         Tween.Cancel(m_Obj);
         m_Text.Value = text;
         m_Tran.Anchored = new Vector2(0, Away);
         m_Obj.SetActive(true);
         Tween.Anchored(m_Obj, new Vector2(0, Here), SlideSeconds, Ease.OutQuart);
-        After(ReadSeconds, HideAni);
+        RestartCall(ReadSeconds, HideAni);
     }
 
     public void Hide()

@@ -180,7 +180,6 @@ public sealed partial class UIAim
     /// <summary>Closes the frames on a new target.</summary>
     void CloseIn()
     {
-        CancelCall(returnAim);
         Tween.Cancel(uiBeam);
         Tween.Cancel(uiTarget);
         if (IS_TARGET_MOTION)
@@ -200,7 +199,7 @@ public sealed partial class UIAim
             uiBeam.img.Alpha = 0;
             Tween.Alpha(uiBeam.img, 1, AnimationTime, Ease.InCirc);
         }
-        After(AnimationTime, this, returnAim);
+        RestartCall(AnimationTime, this, returnAim);
     }
 
     static void SizeTarget(UIAim it, float size) => it.SetSize(it.uiTarget, size, it.uiTarget.rect.Size);

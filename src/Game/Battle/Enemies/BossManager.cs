@@ -225,8 +225,7 @@ public partial class BossManager : Component
         else if (data.Type == WAVE_MISSION_DATA_LIST.TYPE.DESTROY_ENEMY && delay_point_index == -1)
         {
             delay_point_index = stage.currentMove;
-            CancelCall(moveOn);
-            After(SecondsToNextPhase, this, moveOn);
+            RestartCall(SecondsToNextPhase, this, moveOn);
         }
     }
 

@@ -100,8 +100,7 @@ public partial class Enemy
         }
         is_intro = true;
         SwitchEngines(isOn: false);
-        CancelCall(playThuster);
-        After(MathF.Max(0, shipAni.SetAnimation(show_data.Svalue, 0) - EnginesEarly), this, playThuster);
+        RestartCall(MathF.Max(0, shipAni.SetAnimation(show_data.Svalue, 0) - EnginesEarly), this, playThuster);
         tran.LocalPosition = ToWorld(enemy_dir);
         ShownEffect.Request(this, JumpLight, tran.Position, 0, static (_, light) => light.SetScale(JumpSize));
         SoundManager.PlayAt(JumpSound, tran.Position);

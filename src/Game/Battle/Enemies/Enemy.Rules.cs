@@ -59,8 +59,7 @@ public partial class Enemy
     internal void LeaveWith(int animation)
     {
         m_IsAniHIde = true;
-        CancelCall(AnimationHide);
-        After(shipAni?.SetAnimation(animation, 0) ?? 0, AnimationHide);
+        RestartCall(shipAni?.SetAnimation(animation, 0) ?? 0, AnimationHide);
     }
 
     void AnimationHide()

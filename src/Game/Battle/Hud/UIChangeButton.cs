@@ -157,8 +157,7 @@ public sealed class UIChangeButton : Component
         SetTalking(false);
         if (waitSpeech.Count == 0)
             return;
-        CancelCall(waitTalk);
-        After(1, this, waitTalk);
+        RestartCall(1, this, waitTalk);
     }
 
     /// <summary>

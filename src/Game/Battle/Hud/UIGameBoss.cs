@@ -244,8 +244,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
             return;
         objNotHitSlider.SetActive(false);
         objHitSlider.SetActive(true);
-        CancelCall(endHitLook);
-        After(HitTime, this, endHitLook);
+        RestartCall(HitTime, this, endHitLook);
     }
 
     void UpdateNotHitHP()

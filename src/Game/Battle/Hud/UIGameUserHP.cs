@@ -112,9 +112,8 @@ public sealed class UIGameUserHP : Component
         if (Option(OP_KEY.IS_INGAME_HP_BAR) == 0 || Option(OP_KEY.IS_INGAME_HP_HIDE) == 0)
             return;
         Tween.Cancel(objGroup);
-        CancelCall(hideBars);
         Tween.Alpha(group, 1, ComeTime, Ease.OutQuart);
-        After(ComeTime + StayTime, hideBars);
+        RestartCall(ComeTime + StayTime, hideBars);
     }
 
     /// <summary>Lets the bars fade again.</summary>

@@ -63,8 +63,7 @@ public sealed class UIGameWavePrint : Component
         lblComment.txt.Value = text.Value;
         if (text.Value.Length > 0)
             Status.ani.Play("WaveComment", layer: Comments);
-        CancelCall(showNext);
-        After(comment_time + 0.1f, this, showNext);
+        RestartCall(comment_time + 0.1f, this, showNext);
     }
 
     /// <summary>Shows a warning for a time. <see cref="Warning()"/> is the lasting one.</summary>

@@ -67,8 +67,7 @@ public partial class UIStatus
     public void SetShipTag()
     {
         SlideTo(SideWay, user.Rect.Height);
-        CancelCall(returnTag);
-        After(SlideTime, this, returnTag);
+        RestartCall(SlideTime, this, returnTag);
     }
 
     // Seconds.

@@ -305,8 +305,7 @@ public sealed class UIStatusMode : Component
     {
         objWarning.SetActive(true);
         PaintGround(PlayManager.ins.uiSideChange.COL_RED);
-        CancelCall(hideAlarm);
-        After(3, this, hideAlarm);
+        RestartCall(3, this, hideAlarm);
         PlayManager.ins.mgrUI.status.wavePrint.Sound(seconds: 2);
         if (!isLast)
             return;

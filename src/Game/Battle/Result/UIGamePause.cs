@@ -86,8 +86,7 @@ public sealed class UIGamePause : Component, IBattleWidget
     {
         pages.Open = StagePage;
         obj.SetActive(true);
-        CancelCall(Pause);
-        After(aniPopupBg.LengthOf("Popup_S_Start"), Pause);
+        RestartCall(aniPopupBg.LengthOf("Popup_S_Start"), Pause);
         m_IsPause = Battle.is_Pause;
         Battle.is_Pause = true;
         ShowWords(areShown: false);

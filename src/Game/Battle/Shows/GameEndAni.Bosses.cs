@@ -145,8 +145,7 @@ public partial class GameEndAni
         panel.obj.SetActive(true);
         panel.objAct.SetActive(false);
         panel.btnSkip.SetActive(true);
-        CancelCall(showNames);
-        After(GetAniTime() - NamesBeforeEnd, this, showNames);
+        RestartCall(GetAniTime() - NamesBeforeEnd, this, showNames);
     }
 
     /// <summary>Lets boss and camera glide to where they are in the fight.</summary>

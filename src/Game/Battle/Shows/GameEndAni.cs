@@ -121,8 +121,7 @@ public partial class GameEndAni : Component
         bool isEnemySeen = ending is { V_ModelName.Length: > 0 } && m_EndEnemy != null;
         if (is_success && !strPlayAni.Contains(m_BossCheck) && !isEnemySeen)
             After(FirstLook, HideEnemy);
-        CancelCall(ShowUI);
-        After(GetAniTime(), ShowUI);
+        RestartCall(GetAniTime(), ShowUI);
         if (!isSuccess && (Battle.mgrBoss.emgBoss == null || IsWon))
             After(FirstLook, ShowExplore);
     }

@@ -45,8 +45,7 @@ public sealed partial class IntroManager
         if (m_SkipBtn.Node.IsActive || m_IsCutSceneCancel)
             return;
         m_SkipBtn.SetActive(true);
-        CancelCall(SkipBtnHide);
-        After(2, SkipBtnHide);
+        RestartCall(2, SkipBtnHide);
     }
 
     public void SkipBtnHide() => m_SkipBtn.SetActive(false);

@@ -132,8 +132,7 @@ public sealed partial class WhitePlane : Component
         obj.SetActive(true);
         SetPlayerShip(isPlayer: true);
         ani.Play(intro.STR_INTRO_WING_OUT);
-        CancelCall(ReturnPlayerWing);
-        After(intro.TIME_INTRO_WING_OUT, ReturnPlayerWing);
+        RestartCall(intro.TIME_INTRO_WING_OUT, ReturnPlayerWing);
     }
 
     /// <summary>Lets the intro's camera look from where the battle is seen, because the intro is skipped.</summary>

@@ -57,8 +57,7 @@ public sealed class GameSpecialAni : GameEndAni
         Tween.Cancel(tranShips[0]);
         tranShips[0].LocalScale = Vector3.One;
         Tween.Scale(tranShips[0], drawn, seconds * (1 - Near), Ease.InOutCubic, seconds * Near);
-        CancelCall(EndAnimaion);
-        After(seconds, EndAnimaion);
+        RestartCall(seconds, EndAnimaion);
         return seconds;
     }
 

@@ -79,11 +79,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
         CheckAttend();
     }
 
-    void CheckAttend()
-    {
-        CancelCall(DoCheckAttend);
-        After(CheckDelay, DoCheckAttend);
-    }
+    void CheckAttend() => RestartCall(CheckDelay, DoCheckAttend);
 
     void DoCheckAttend()
     {

@@ -23,7 +23,6 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
             return;
         Show();
         grid.PlayIntro();
-        CancelCall(ShowTimes);
         Every(1, ShowTimes);
     }
 

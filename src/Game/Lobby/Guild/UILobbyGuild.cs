@@ -105,7 +105,6 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         ShowContent(content);
         Refresh();
         SendGuildData(SendGuildMemberData);
-        CancelCalls();
         Every(RefreshSeconds, SendGuildData);
         Every(1, Tick);
         Tick();

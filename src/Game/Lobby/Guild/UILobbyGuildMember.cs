@@ -53,7 +53,6 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         SetPlaces();
         SetList(keepsPlace: false);
         NetworkManager.ins.SendGuildMemberData(valueLoading: PLAY_DATA.ins.pGuildMember is null);
-        CancelCalls();
         Every(RefreshSeconds, AskAgain);
     }
 

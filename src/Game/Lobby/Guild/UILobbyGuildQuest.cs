@@ -41,7 +41,6 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
         // The quests of the last visit stay.
         if (rows.Count == 0)
             request?.OnLost = LeaveEmpty;
-        CancelCalls();
         Every(1, Tick);
         Tick();
     }

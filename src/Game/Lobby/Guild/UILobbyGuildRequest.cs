@@ -32,7 +32,6 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
         grid.ClearItem();
         grid.objEmpty.OrNull()?.SetActive(false);
         NetworkManager.ins.SendGuildRequestList(Take);
-        CancelCalls();
         Every(1, SetTime);
         Every(RefreshSeconds, AskAgain);
         SetTime();

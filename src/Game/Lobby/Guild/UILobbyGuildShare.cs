@@ -70,7 +70,6 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         // Here the rewards are only estimated.
         if (LentShip.Length > 0)
             RequestReward();
-        CancelCalls();
         Every(RefreshSeconds, RefreshReward);
     }
 

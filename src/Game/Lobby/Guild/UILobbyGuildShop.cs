@@ -34,7 +34,6 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         grid.PlayIntro();
         TellNewSlots();
         retryAt = 0;
-        CancelCalls();
         Every(1, UpdateResetTime);
         UpdateResetTime();
     }

@@ -157,11 +157,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
     }
 
     /// <summary>Updates the list in the next frame, because a reply can change the items several times.</summary>
-    void RefreshSoon()
-    {
-        CancelCall(ShowAfterItemSell);
-        After(0, ShowAfterItemSell);
-    }
+    void RefreshSoon() => RestartCall(0, ShowAfterItemSell);
 
     /// <summary>Updates the list after a sale or a use, and shows how many items are gone.</summary>
     void ShowAfterItemSell()

@@ -56,7 +56,6 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         SetList(keepsPlace: false);
         grid.PlayIntro();
         RequestExpired();
-        CancelCall(Tick);
         Every(1, Tick);
     }
 
@@ -136,7 +135,6 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     void WatchStores()
     {
         RequestExpired();
-        CancelCall(RequestQuietly);
         Every(SecondsBetweenChecks, RequestQuietly);
     }
 

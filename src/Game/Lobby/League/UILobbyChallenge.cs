@@ -206,7 +206,6 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         Load(imgLoaderD_Bg, "SideSelect_BG_Dark.png");
         Tick();
         Refresh();
-        CancelCall(Tick);
         Every(1, Tick);
     }
 

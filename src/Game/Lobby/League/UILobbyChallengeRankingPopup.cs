@@ -18,7 +18,6 @@ public sealed class UILobbyChallengeRankingPopup : UIPopupBase
         grid.ChangeItem(packet.RankingList.Select(static it => new UIRankingItemData(it)));
         grid.PlayIntro();
         RefreshTimePrint();
-        CancelCall(RefreshTimePrint);
         Every(1, RefreshTimePrint);
     }
 

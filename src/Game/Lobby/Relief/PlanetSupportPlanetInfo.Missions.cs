@@ -33,8 +33,7 @@ public sealed partial class PlanetSupportPlanetInfo
         if (won is not { } stage || !IsShown)
             return;
         View.ShowBossExplosion(stage.BossDestoryEffect, stage.LobbyBossModel);
-        CancelCall(RefreshData);
-        After(ExplosionSeconds, RefreshData);
+        RestartCall(ExplosionSeconds, RefreshData);
     }
 
     // The smallest distance between two icons, in canvas units.

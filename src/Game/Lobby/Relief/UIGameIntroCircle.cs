@@ -59,8 +59,7 @@ public sealed class UIGameIntroCircle : Component
             Move(0, ClosedCircle, time);
         obj.SetActive(true);
         objPlane.SetActive(true);
-        CancelCall(CloseFinish);
-        After(time, CloseFinish);
+        RestartCall(time, CloseFinish);
     }
 
     /// <summary>Uncovers the screen with an opening circle. Presses count again after half the time.</summary>
@@ -72,8 +71,7 @@ public sealed class UIGameIntroCircle : Component
         Place(0, ClosedCircle);
         Move(OutOfSight, CIRCLE_BASE, time);
         objPlane.SetActive(true);
-        CancelCall(LockRelese);
-        After(time / 2, LockRelese);
+        RestartCall(time / 2, LockRelese);
     }
 
     // The scale at which the circle is so large that the whole screen is seen through it.

@@ -56,7 +56,6 @@ public sealed class UILobbyScout : UILobbyPopupBase
         SetData(keepsPlace: !isReset);
         if (isReset)
             grid.PlayIntro();
-        CancelCall(Tick);
         Every(1, Tick);
         // Friends can come along, with the ships that they fly by now.
         NetworkManager.ins.SendFriendList();

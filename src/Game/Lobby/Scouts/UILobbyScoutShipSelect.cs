@@ -84,7 +84,6 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         lobby.uiShipList.SetDataList(LIST_MODE.SCOUT_SELECT, tranShipListParent, scout.Side_Type);
         printTime = scout.ScoutTime;
         RefreshSelectedCard();
-        CancelCall(CheckOffer);
         Every(1, CheckOffer);
     }
 

@@ -24,7 +24,6 @@ public sealed class UIScoutFastClearConfirmPopup : UIPopupBase
         txtScoutName.Value = Utility.GetString(errand.Scout.stringID, PLAY_DATA.ins.strScout, isName: true);
         ShowCost();
         Show();
-        CancelCall(ShowCost);
         Every(1, ShowCost);
     }
 

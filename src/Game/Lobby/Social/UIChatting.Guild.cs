@@ -39,11 +39,8 @@ public sealed partial class UIChatting
         LobbyManager.ins?.Find<UILobbyGuild>()?.SendGuildData();
     }
 
-    void WaitForGuild()
-    {
-        CancelCall(LoopGuildChatData);
-        After(Math.Max(LeastPause, NetworkManager.ins.BackgroundChatRefreshSec), LoopGuildChatData);
-    }
+    void WaitForGuild() =>
+        RestartCall(Math.Max(LeastPause, NetworkManager.ins.BackgroundChatRefreshSec), LoopGuildChatData);
 
     /// <summary>
     /// The callback for new lines of the current guild. GuildChatLog ignores them if the player joins another one meanwhile.

@@ -315,8 +315,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
             RequestConversation();
         var hub = NetworkManager.ins;
         float pause = IsOpen ? hub.ForegroundChatRefreshSec : hub.BackgroundChatRefreshSec;
-        CancelCall(LoopChatData);
-        After(Math.Max(LeastPause, pause), LoopChatData);
+        RestartCall(Math.Max(LeastPause, pause), LoopChatData);
     }
 
     void ShowPartner(P_UserSimpleData user)

@@ -145,7 +145,6 @@ public sealed partial class UIFriend : UILobbyPopupBase
         tabs.Open = (int)tab;
         SetTab(tab);
         NetworkManager.ins.SendFriendList();
-        CancelCalls();
         Every(RefreshSeconds, AskAgain);
     }
 

@@ -185,8 +185,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
             myRanking.objMyRanking.SetActive(true);
         }
         MyRankData();
-        CancelCall(SendRefreshRankingList);
-        After((float)(known.Until - NetworkManager.ins.GetCurrentTime()).TotalSeconds, SendRefreshRankingList);
+        RestartCall((float)(known.Until - NetworkManager.ins.GetCurrentTime()).TotalSeconds, SendRefreshRankingList);
 
         UIRankingItemData RowOf(P_RankingData it) => new(it, ranking.Type, ranking.Board.Icon);
     }

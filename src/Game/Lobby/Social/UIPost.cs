@@ -111,7 +111,6 @@ public sealed class UIPost : UILobbyPopupBase
     {
         Marks?.Save();
         base.Show();
-        CancelCall(ShowTimes);
         Every(1, ShowTimes);
         tabs.Open = Math.Clamp(tab, 0, tabs.tabs.Length - 1);
         ShowTab(tabs.Open);
@@ -181,11 +180,7 @@ public sealed class UIPost : UILobbyPopupBase
                 letter.ShowTimes();
     }
 
-    void DelayLoadMailList()
-    {
-        CancelCall(SendMailList);
-        After(DelaySeconds, SendMailList);
-    }
+    void DelayLoadMailList() => RestartCall(DelaySeconds, SendMailList);
 
     void SendMailList() => NetworkManager.ins.SendMailList(valueLoading: false);
 

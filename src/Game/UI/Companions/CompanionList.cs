@@ -38,7 +38,6 @@ public sealed class CompanionList : Component
         tabs.Open = FriendTab;
         sortDropDown.Select((int)CompanionOrder.LastOnline);
         SetList();
-        CancelCalls();
         Every(1, CountDown);
     }
 

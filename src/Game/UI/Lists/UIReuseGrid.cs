@@ -98,8 +98,7 @@ public sealed partial class UIReuseGrid : Component
         if (isGradual)
         {
             leaving += LengthOf(index);
-            CancelCall(HaveLeft);
-            After(seconds, HaveLeft);
+            RestartCall(seconds, HaveLeft);
         }
         UpdateAllCellData();
         if (!isGradual || CellOf(index) == null)
@@ -258,8 +257,7 @@ public sealed partial class UIReuseGrid : Component
         Prepare();
         view.Enabled = false;
         (Get<Group>() ?? Node.Add<Group>()).TakesPresses = false;
-        CancelCall(CancelAniLock);
-        After(time, CancelAniLock);
+        RestartCall(time, CancelAniLock);
     }
 
     public void CancelAniLock()

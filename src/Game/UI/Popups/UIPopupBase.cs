@@ -227,8 +227,7 @@ public abstract class UIPopupBase : Component, IClosable
         if (objShield == null)
             return;
         objShield.SetActive(true);
-        CancelCall(Unshield);
-        After(Unseen, Unshield);
+        RestartCall(Unseen, Unshield);
     }
 
     void Unshield()

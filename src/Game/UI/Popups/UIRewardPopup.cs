@@ -160,8 +160,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     {
         if (follow is null || IsOpen)
             return;
-        CancelCall(GoOn);
-        After(0, GoOn);
+        RestartCall(0, GoOn);
     }
 
     void GoOn()

@@ -49,7 +49,6 @@ public sealed class UIScoutGetPopup : UIPopupBase
         rewardItems.SetItems(scout.Rewards);
         Show();
         SoundManager.Instance.UIPlaySound(SoundManager.NoticeSound);
-        CancelCall(Tick);
         Tick();
         Every(1, Tick);
     }
