@@ -35,6 +35,16 @@ public sealed class GuildSmallPopupTests : PopupTest
     }
 
     [Fact]
+    public void The_small_popup_takes_presses_even_if_it_opens_twice_at_once()
+    {
+        var popup = MakeSmallPopup();
+        popup.ShowTime(Now.AddSeconds(30), "", "");
+        popup.ShowTime(Now.AddSeconds(30), "", "");
+        Pass(1);
+        Assert.False(popup.objShield!.IsActive);
+    }
+
+    [Fact]
     public void The_small_popup_calls_nobody_back_once_it_is_closed()
     {
         var popup = MakeSmallPopup();

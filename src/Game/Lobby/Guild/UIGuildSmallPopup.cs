@@ -139,7 +139,7 @@ public sealed class UIGuildSmallPopup : UIPopupBase
     {
         if (!IsOpen)
             return;
-        CancelCalls();
+        CancelCall(Tick);
         var follow = fncConfirm ?? fncCancel;
         ClearCallbacks();
         base.Hide();
@@ -169,7 +169,7 @@ public sealed class UIGuildSmallPopup : UIPopupBase
     void Open(PopupGuildType type, Node buttons)
     {
         // The callbacks and the countdown of an earlier call end here.
-        CancelCalls();
+        CancelCall(Tick);
         ClearCallbacks();
         sheet.Height = HeightOf(type);
         objGuildTime.SetActive(type == PopupGuildType.Time);
