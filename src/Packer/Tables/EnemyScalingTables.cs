@@ -22,17 +22,20 @@ static class EnemyScalingTables
         var table = new ComputedTable("ChallengeEnemyLevelData");
         foreach (int side in Sides)
             for (int league = 1; league <= Leagues; league++)
-            for (int step = 1; step <= RunSteps; step++)
-                table.Row([
-                    ("Id", side * 10000 + league * 100 + step),
-                    ("Side", side),
-                    ("LeagueType", league),
-                    ("StepLevel", step),
-                    // Enemies that draw walls are of the second era.
-                    .. LevelsOfRuns("EnemyLevel_Sequel", league, step, RunWallShares[side - 1]),
-                    .. LevelsOfRuns("EnemyLevel_Classic", league, step, RunShare),
-                    ("ShuttleGauge_Value", 5),
-                ]);
+            {
+                int[] powers = Recommended(league);
+                for (int step = 1; step <= RunSteps; step++)
+                    table.Row([
+                        ("Id", side * 10000 + league * 100 + step),
+                        ("Side", side),
+                        ("LeagueType", league),
+                        ("StepLevel", step),
+                        // Enemies that draw walls are of the second era.
+                        .. LevelsOfRuns("EnemyLevel_Sequel", powers, step, RunWallShares[side - 1]),
+                        .. LevelsOfRuns("EnemyLevel_Classic", powers, step, RunShare),
+                        ("ShuttleGauge_Value", 5),
+                    ]);
+            }
         return table;
     }
 
@@ -45,10 +48,11 @@ static class EnemyScalingTables
     static readonly double[] RunWallShares = [1.25, 1.5];
 
     /// <summary>The levels of enemies in a normal, a hard and an extreme run.</summary>
-    /// <param name="share">The share of the recommended power for which they are made in the first stage.</param>
-    static IEnumerable<(string, object)> LevelsOfRuns(string column, int league, int step, double share) =>
+    /// <param name="powers">The power that the league recommends for each of the runs.</param>
+    /// <param name="share">The share of that power for which the enemies are made in the first stage.</param>
+    static IEnumerable<(string, object)> LevelsOfRuns(string column, int[] powers, int step, double share) =>
         Runs.Zip(
-            Recommended(league),
+            powers,
             (run, power) =>
                 (run + column, (object)Math.Min(MaxEnemyLevel, EnemyTables.StrengthFor(power * share) + step - 1))
         );
