@@ -29,6 +29,7 @@ public sealed class UIComboMessageObject : Component
     /// <param name="index">The step of the combo, from 0 on.</param>
     public void Play(int index)
     {
+        CancelCalls();
         int bonus = PlayManager.ins.m_ComboData?.BonusScore.ElementAtOrDefault(index) ?? 0;
         m_Text.OrNull()?.Write($"+{bonus:#,0}");
         m_Obj.SetActive(true);
