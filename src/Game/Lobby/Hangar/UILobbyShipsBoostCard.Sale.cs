@@ -30,11 +30,7 @@ public sealed partial class UILobbyShipsBoostCard
         SellMode(isMode: true);
     }
 
-    public void ClickSellModeCancel()
-    {
-        LobbyManager.ins.uiTop.FncBackList_LastestRemove(HideSellMode);
-        HideSellMode();
-    }
+    public void ClickSellModeCancel() => HideSellMode();
 
     public void ClickSell() =>
         LobbyManager.ins.uiLobbyItemSellConfirmPopup.Show(
