@@ -86,7 +86,8 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
         var level = m_Data;
         var stage = m_Data.data;
         bool isOpen = !level.IsLevelLock,
-            isClear = level.IsClearStage;
+            isClear = level.IsClearStage,
+            hasBonus = level.HasBonus(HotTimeEventCodeType.RewardUp);
         SetLevel(isOpen, isClear, level.IsSelect);
         txtLevelDesc.Value = level.Name;
         txtLevelDesc.Color = txtPower.Color = Color.Named(isOpen ? "paper" : "soft");
@@ -98,10 +99,10 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
         objPower.SetData(stage.RecommentAP, PLAY_DATA.ins.dataDailyBattleGroup.dic[stage.StageGroupID].Side);
         uiExp.ShowExperience(stage.RewardAccountExp);
         uiExp.objEvent.OrNull()?.SetActive(level.HasBonus(HotTimeEventCodeType.AccountEXPUp));
-        btnInfo.objAni!.SetActive(level.HasBonus(HotTimeEventCodeType.RewardUp));
+        btnInfo.objAni!.SetActive(hasBonus);
         rewards.Get<Group>()?.Alpha = isOpen ? 1 : LockedRewardsAlpha;
         rewards.SetItems(level.Rewards);
-        txtReward.SetActive(!btnInfo.objAni.IsActive && !PLAY_DATA.ins.dataReward.IsSure(stage.RewardGroupId));
+        txtReward.SetActive(!hasBonus && !PLAY_DATA.ins.dataReward.IsSure(stage.RewardGroupId));
     }
 
     public void ClickItem()
