@@ -126,7 +126,10 @@ public sealed partial class ToolManager : Component, ISoundScene
                 page.Reload();
     }
 
-    /// <summary>Reads anew what the editor and its flights take from files. Paths that are not saved yet stay.</summary>
+    /// <summary>
+    /// Reads anew what the editor and its flights take from files. Paths that are not saved yet stay, and so do all while the field
+    /// is open.
+    /// </summary>
     public static void ReadTables()
     {
         var data = PLAY_DATA.ins;
@@ -136,7 +139,7 @@ public sealed partial class ToolManager : Component, ISoundScene
         data.dataBattleTekko.Reload();
         data.dataEnemy.Load(data.dataEnemyAI);
         data.dataWave.Load(null, data.dataEnemy);
-        if (live.OrNull()?.view.HasChanges != true)
+        if (live.OrNull()?.view.OrNull() is not ({ HasChanges: true } or { IsShown: true }))
             data.dataMovePoint.Reload();
         data.volunteer = data.dataWave.BundleModeInit(data.dataEnemy, VolunteerData);
         data.aicallwave = data.dataWave.BundleModeInit(data.dataEnemy, AICallWaveData);

@@ -86,9 +86,12 @@ public sealed partial class UIToolViewMovePointPrint
         if_curve.Change.Add(text =>
         {
             if (point.Point is { } it)
-                TakeNumber(text, value => point.Curve(it).Count = Math.Clamp((int)value, 0, MostPieces));
+                if_curve.MarkWrong(
+                    !TakeNumber(text, value => point.Curve(it).Count = Math.Clamp((int)value, 0, MostPieces))
+                );
             view.Redraw();
         });
+        if_curve.EditEnd.Add(_ => UpdateValue());
     }
 
     /// <summary>Binds a field to a value that points have by its key.</summary>
