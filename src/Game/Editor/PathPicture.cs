@@ -70,11 +70,16 @@ public sealed class PathPicture : Graphic
         {
             float low = isUpright ? seen.X : seen.Y,
                 high = isUpright ? seen.Right : seen.Top,
-                origin = isUpright ? zero.X : zero.Y;
-            for (int i = (int)MathF.Ceiling((low - origin) / (step * unit)); origin + i * step * unit < high; i++)
+                origin = isUpright ? zero.X : zero.Y,
+                gap = step * unit,
+                first = MathF.Ceiling((low - origin) / gap);
+            // Lines are counted: where the zero is very far away, the next place can be the same as the last one.
+            for (int i = 0; i <= (high - low) / gap; i++)
             {
-                float at = origin + i * step * unit;
-                var color = Color.White.WithAlpha(i == 0 ? 0.16f : 0.05f);
+                float at = origin + (first + i) * gap;
+                if (!(at < high))
+                    break;
+                var color = Color.White.WithAlpha(first + i == 0 ? 0.16f : 0.05f);
                 if (isUpright)
                     Line(new(at, seen.Y), new(at, seen.Top), 1, color);
                 else
