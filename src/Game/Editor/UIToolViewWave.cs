@@ -97,8 +97,7 @@ public sealed partial class UIToolViewWave : Component
             )
                 continue;
             float far = Vector2.Distance(seen, place);
-            camera.ToCanvas(enemy.tran.Position + camera.Node.Right * enemy.HalfWidth, out var side);
-            if (far >= least || far >= MathF.Max(Reach, Vector2.Distance(seen, side)))
+            if (far >= least || far >= Reach && !IsOn(enemy, camera, place))
                 continue;
             found = row;
             least = far;
@@ -183,6 +182,23 @@ public sealed partial class UIToolViewWave : Component
     WaveFile File => stage.File!;
 
     static ToolManager Tool => ToolManager.ins;
+
+    /// <summary>Whether a place of the picture lies within the box around an enemy.</summary>
+    static bool IsOn(Enemy enemy, Camera camera, Vector2 place)
+    {
+        if (enemy.shipModel.OrNull() is not { } ship || ship.Look.OrNull()?.Model is not { } model)
+            return false;
+        Vector2 low = new(float.MaxValue),
+            high = new(float.MinValue);
+        foreach (float x in (ReadOnlySpan<float>)[model.Min.X, model.Max.X])
+        foreach (float y in (ReadOnlySpan<float>)[model.Min.Y, model.Max.Y])
+        foreach (float z in (ReadOnlySpan<float>)[model.Min.Z, model.Max.Z])
+        {
+            camera.ToCanvas(ship.tranModel.ToWorld(new(x, y, z)), out var corner);
+            (low, high) = (Vector2.Min(low, corner), Vector2.Max(high, corner));
+        }
+        return Vector2.Clamp(place, low, high) == place;
+    }
 
     /// <summary>The map on which the wave is fought. A wave before it may have changed the map.</summary>
     int MapOf(WaveFile.Wave it) =>
