@@ -63,7 +63,7 @@ public sealed class SYSTEM_VALUE_DATA_LIST : DataClassParent
     /// <summary>The most players who can ask to join a guild at a time.</summary>
     public int MostGuildRequests => GetInt("GuildRequestMCount", 10);
 
-    /// <summary>How often a day players can take the credits for flights of the ship that they lend.</summary>
+    /// <summary>The paid flights of a lent ship after which its owner gets no more credits for flights that day.</summary>
     public int MostGuildSupports => GetInt("Guild_SupportCreditMax", 10);
 
     /// <summary>The highest grade of ships.</summary>

@@ -120,7 +120,7 @@ public partial class ShipSkill
         BattleSides.FindSquad(place, area, ships);
         if (Lead is { } lead)
         {
-            // Other blows spare a lead that is still coming in.
+            // Other hits spare a lead that is still coming in.
             if (lead is { is_intro: true, data.hp: > 0 })
                 ships.Add(lead);
             ships.AddRange(lead.GetPartners());

@@ -149,7 +149,7 @@ public sealed partial class P_UserData : P_UserBase
     /// <summary>The last licence stage cleared, by licence id.</summary>
     public OrderedDictionary<string, string> LicenseStageList = [];
 
-    /// <summary>The unlocked epic stage groups, by group id.</summary>
+    /// <summary>The epic stage groups that the player has entered, by group id.</summary>
     public OrderedDictionary<string, P_EpicStageGroupData> EpicStageGroupList = [];
     public P_ScoutGroupData ScoutGroupData = new();
 
@@ -159,7 +159,7 @@ public sealed partial class P_UserData : P_UserBase
     /// <summary>The quests and achievements.</summary>
     public P_QuestGroupData QuestGroupData = new();
 
-    /// <summary>The collection mission progress.</summary>
+    /// <summary>The rewarded steps of the collection missions, by group id.</summary>
     public OrderedDictionary<string, int[]> CollectionMissionList = [];
 
     /// <summary>The step rewards taken for ship collections, by collection group.</summary>
@@ -220,7 +220,7 @@ public sealed partial class P_DailyData
     /// <summary>How often other goods in the guild's shop were bought today.</summary>
     public int GuildShopReset;
 
-    /// <summary>How often the shared guild ship supported others today.</summary>
+    /// <summary>The number of the shared ship's flights with others for which credits were taken today.</summary>
     public int GuildShipSupport;
 
     /// <summary>The number of items given to members of the guild today.</summary>
@@ -229,13 +229,13 @@ public sealed partial class P_DailyData
     /// <summary>The number of rewarded adverts watched today.</summary>
     public int AdsCount;
 
-    /// <summary>The daily-battle plays of today, by daily-battle group id.</summary>
+    /// <summary>The entries used today, by daily-battle group id; 0 again once they are bought back.</summary>
     public OrderedDictionary<string, int> DailyBattlePlayList = [];
 
     /// <summary>The daily-battle charges of today, by group id.</summary>
     public OrderedDictionary<string, int> DailyBattleChargeList = [];
 
-    /// <summary>The event-stage plays of today, by event stage id.</summary>
+    /// <summary>The entries used today, by event stage id; 0 again once they are bought back.</summary>
     public OrderedDictionary<string, int> EventStagePlayList = [];
 
     /// <summary>The event-stage charges of today, by event stage id.</summary>

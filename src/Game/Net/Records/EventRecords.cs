@@ -26,7 +26,7 @@ public sealed class P_PickUpEventData : P_EventBase
 {
     public string EventRecordID = "";
 
-    /// <summary>The shop record id whose goods are picked up.</summary>
+    /// <summary>The shop record id of the goods on sale.</summary>
     public string ShopRecordID = "";
 }
 
@@ -118,7 +118,7 @@ public sealed class P_ResourceEvent : P_EventBase
     /// <summary>The pictures of special days, by date ("yyyy-MM-dd").</summary>
     public OrderedDictionary<string, string> SpecialImg = [];
 
-    /// <summary>How often the event's popup opens by itself.</summary>
+    /// <summary>The time for which the player can keep the event's popup away; None if that isn't possible.</summary>
     public PopupOption PopOp;
 
     public sealed class ResEvtReward

@@ -167,7 +167,7 @@ public class P_GdShipShare
     /// <summary>The support credit already gathered.</summary>
     public int preSupport;
 
-    /// <summary>How often the ship has supported others.</summary>
+    /// <summary>The number of the ship's flights with others since their credits were last taken.</summary>
     public int SupCount;
 }
 
@@ -261,7 +261,7 @@ public class S2C_GuildData
     public int Contrib;
     public GuildMemberType Grade;
 
-    /// <summary>The guild; null without one.</summary>
+    /// <summary>The guild; null without one. For a player who has just been sent away, only its name is set.</summary>
     public P_GuildData? GuildData;
 
     /// <summary>Until when the player may not join or found a guild.</summary>

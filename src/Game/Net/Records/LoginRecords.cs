@@ -51,7 +51,7 @@ public sealed class S2C_UserData
     public P_UserData? UserData;
     public P_UserExtraData? ExtraData;
 
-    /// <summary>Today's daily battles, by group id.</summary>
+    /// <summary>The player's state in the daily battles, by group id.</summary>
     public OrderedDictionary<string, P_DailyBattle> DailyBattle = [];
     public int ChatChannelNO;
 
@@ -64,7 +64,7 @@ public sealed class S2C_UserData
 
 public sealed class C2S_Lobby
 {
-    /// <summary>The accumulated play time in seconds.</summary>
+    /// <summary>The play time of today in seconds.</summary>
     public int PlayTime;
 }
 
@@ -74,7 +74,7 @@ public sealed class S2C_Lobby
     public S2C_FriendList? FriendList;
     public S2C_GuildData? GuildData;
 
-    /// <summary>The accumulated play time in seconds as the server keeps it.</summary>
+    /// <summary>The play time of today in seconds, as the server keeps it.</summary>
     public int PlayTime;
 }
 
@@ -117,12 +117,12 @@ public sealed class S2C_Tutorial
 
 public sealed class C2S_PlayTime
 {
-    /// <summary>The accumulated play time in seconds.</summary>
+    /// <summary>The play time of today in seconds.</summary>
     public int PlayTime;
 }
 
 public sealed class S2C_PlayTime
 {
-    /// <summary>The accumulated play time in seconds.</summary>
+    /// <summary>The play time of today in seconds.</summary>
     public int PlayTime;
 }

@@ -153,7 +153,7 @@ public sealed class P_SystemMessageData
 /// <summary>The rewarded-advert offer.</summary>
 public sealed class P_AdsRewardData : P_EventBase
 {
-    /// <summary>The item whose reward pack is given.</summary>
+    /// <summary>The record id of the item that an advert brings.</summary>
     public int ItemRecordID;
 }
 

@@ -11,10 +11,10 @@ public sealed class P_BattleRecordTabData : P_StageGroupBase<P_BattleRecordStage
 
     public sealed class DailyData
     {
-        /// <summary>The number of plays of the group today.</summary>
+        /// <summary>The group's entries used today; 0 again once they are bought back.</summary>
         public int DailyPlayCount;
 
-        /// <summary>The extra plays bought today.</summary>
+        /// <summary>The number of times that today's entries were bought back.</summary>
         public int DailyCharge;
     }
 }
@@ -102,7 +102,7 @@ public sealed class S2C_ChargeBattleRecord
     public P_BattleRecordTabData.DailyData? GroupData;
 }
 
-/// <summary>Today's daily battle of one daily-battle group.</summary>
+/// <summary>The player's state in one daily-battle group.</summary>
 public sealed partial class P_DailyBattle
 {
     /// <summary>The daily-battle group id.</summary>
@@ -174,7 +174,7 @@ public sealed class S2C_DailyBattleCharge
 /// <summary>One epic stage.</summary>
 public sealed class P_EpicStageData : P_StageBase;
 
-/// <summary>An unlocked epic stage group, kept in the account by group id.</summary>
+/// <summary>An epic stage group that the player has entered, kept in the account by group id.</summary>
 public sealed class P_EpicStageGroupData : P_StageGroupBase<P_EpicStageData>
 {
     public int DailyPlayCount;
@@ -197,7 +197,7 @@ public sealed class C2S_EpicStageEnd : C2S_StageEndBase;
 
 public sealed class S2C_EpicStageEnd : S2C_StageEndBase<P_EpicStageData>
 {
-    /// <summary>The group's new state, kept when cleared.</summary>
+    /// <summary>The group's new state, also after a defeat.</summary>
     public P_EpicStageGroupData? StageGroupStateData;
 }
 

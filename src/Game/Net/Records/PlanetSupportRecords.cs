@@ -64,7 +64,7 @@ public sealed class P_PlanetSupportData
         /// <summary>The number of gifts waiting to be taken.</summary>
         public int MiningStack;
 
-        /// <summary>The earlier values of <see cref="Point"/>.</summary>
+        /// <summary>The values of <see cref="Point"/> so far; the last one is the present one.</summary>
         public List<PointChangeData> PointChangeList = [];
 
         /// <summary>When the next gift was begun.</summary>

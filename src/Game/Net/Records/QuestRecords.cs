@@ -160,7 +160,7 @@ public sealed class C2S_PlayTimeReward
     /// <summary>The ids of the play-time rewards to take.</summary>
     public List<int> ID = [];
 
-    /// <summary>The accumulated play time in seconds.</summary>
+    /// <summary>The play time of today in seconds.</summary>
     public int PlayTime;
 }
 

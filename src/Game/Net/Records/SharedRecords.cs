@@ -115,10 +115,10 @@ public class P_ItemBase
     /// <summary>The <see cref="ItemID"/> of a paint, which is owned or not, and takes no room in the inventory.</summary>
     public const string NoStack = "-1";
 
-    /// <summary>The instance id made by the server.</summary>
+    /// <summary>The instance id made by the server; in a <see cref="P_GdWantedItem"/> the member's user id.</summary>
     public string ItemID = "";
 
-    /// <summary>The item record id.</summary>
+    /// <summary>The record id of the item or boost card.</summary>
     public string RecordID = "";
 
     /// <summary>Whether the player hasn't looked at the item yet.</summary>
@@ -240,7 +240,7 @@ public sealed class P_RankingData
 /// <summary>A counted task.</summary>
 public class P_MissionData
 {
-    /// <summary>The mission record id.</summary>
+    /// <summary>The record id of the mission or quest.</summary>
     public string RecordID = "";
 
     /// <summary>The progress count.</summary>

@@ -25,20 +25,20 @@ public sealed class C2S_ShipData
 /// <summary>The battle report of every mode's end request.</summary>
 public class P_StageEnd
 {
-    /// <summary>The stage that was played.</summary>
+    /// <summary>The stage that was played; in a <see cref="C2S_PlanetSupportMissionStageEnd"/> the planet record id.</summary>
     public string RecordID = "";
     public OrderedDictionary<string, C2S_ShipData> ShipList = [];
 
-    /// <summary>The battle's counts of destroyed targets, by mission key.</summary>
+    /// <summary>The numbers of destroyed enemies, by enemy id.</summary>
     public OrderedDictionary<string, int> DestroyList = [];
 
-    /// <summary>The battle's counts of probed targets, by mission key.</summary>
+    /// <summary>The numbers of probed landmarks, by landmark id.</summary>
     public OrderedDictionary<string, int> ProbeList = [];
 
-    /// <summary>The battle's counts of crashed targets, by mission key.</summary>
+    /// <summary>The numbers of enemies that the lead has rammed, by enemy id.</summary>
     public OrderedDictionary<string, int> CrashList = [];
 
-    /// <summary>The counts of the items picked up in the battle, by item record id.</summary>
+    /// <summary>The numbers of items picked up, by group and type of their <see cref="ITEM_DROP_DATA"/>, joined by "_".</summary>
     public OrderedDictionary<string, int> DropItemList = [];
 
     /// <summary>The hits on the lead by guns in an enemy's tail (0) and by missiles (1).</summary>
@@ -69,7 +69,7 @@ public class S2C_StageEndBase
     /// <summary>The value of <see cref="Clear"/> for a stage that is cleared for the first time.</summary>
     public const int ClearedFirst = 2;
 
-    /// <summary>The stage id.</summary>
+    /// <summary>The stage id; in a <see cref="S2C_PlanetSupportMissionStageEnd"/> the planet record id.</summary>
     public string RecordID = "";
 
     /// <summary><see cref="ClearedFirst"/> or <see cref="ClearedAgain"/>; 0 if the flight was lost.</summary>
@@ -104,7 +104,7 @@ public class S2C_StageEndBase
     /// <summary>When the companion can come along again.</summary>
     public DateTime FriendCoolEndTime;
 
-    /// <summary>The social points earned through the companion.</summary>
+    /// <summary>The points earned through the companion: guild points for a ship of the guild, else social points.</summary>
     public P_RewardedData? SocialPoint;
 
     /// <summary>The bonuses that applied, by their kind.</summary>
@@ -143,14 +143,14 @@ public sealed class P_StageData : P_StageBase
 {
     public int DailyPlayCount;
 
-    /// <summary>The extra plays bought today.</summary>
+    /// <summary>The number of times that today's entries were bought back.</summary>
     public int DailyCharge;
 }
 
 /// <summary>A group of stages.</summary>
 public class P_StageGroupBase<T>
 {
-    /// <summary>The stage group id.</summary>
+    /// <summary>The stage group id; in a <see cref="P_BattleRecordTabData"/> the tab id.</summary>
     public string RecordID = "";
 
     /// <summary>The stage states, by stage id.</summary>
