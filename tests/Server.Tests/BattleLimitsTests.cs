@@ -43,19 +43,19 @@ public sealed class BattleLimitsTests : ServerTest
     }
 
     /// <summary>The guns of a place are in no script, and all the others in it may fall too.</summary>
-    [Fact]
-    public void Guns_on_the_ground_count_beside_the_whole_script()
+    [Theory]
+    [InlineData(111009, "5510")]
+    [InlineData(221006, "409")] // beside a road
+    public void Guns_of_the_place_count_beside_the_whole_script(int stageWithGuns, string gun)
     {
-        const int StageWithGuns = 111009;
-        const string Gun = "5510";
-        var stage = Tables.dataStage.dic[StageWithGuns];
+        var stage = Tables.dataStage.dic[stageWithGuns];
         var script = Tables.dataWave.BundleModeInit(Tables.dataEnemy, stage.WaveTable)!;
         var called = script
             .wave.SelectMany(static it => it.enemys)
             .Where(static it => it.act_type == ACT_TYPE.EnemyCall)
             .CountBy(static it => $"{it.enemy_index}");
         var flown = new C2S_StageEnd { playTime = 75, DestroyList = new(called) };
-        flown.DestroyList[Gun] = 20;
+        flown.DestroyList[gun] = 20;
         string told = Json.Write(flown.DestroyList);
         BattleLimits.Of(stage).Apply(flown, isWon: true);
         Assert.Equal(told, Json.Write(flown.DestroyList));

@@ -86,17 +86,6 @@ sealed class BattleLimits
         var cast = StageCast.From(Tables, stage);
         var script = Tables.dataWave.BundleModeInit(Tables.dataEnemy, stage.WaveTable);
         var rows = script?.wave.SelectMany(static it => it.enemys).ToArray() ?? [];
-        var kinds = Tables.dataEnemy.dicData.GetValueOrDefault(script?.enemy_data ?? "") ?? [];
-        foreach (var (_, kind) in kinds)
-        {
-            int count = rows.Count(it => it.enemy_index == kind.id && WaveManager.IsSpawn(it.act_type));
-            enemies[$"{kind.id}"] = new Kind(
-                count,
-                kind.score_point,
-                kind.ItemDropGroup,
-                IsGun: count == 0 && !kind.is_wave_check
-            );
-        }
         bool hasTurns = rows.Any(static it => IsJump(it) || it.act_type == ACT_TYPE.StageClearMission);
         callsEnemies = cast.CallsEnemies;
         bringsMore =
@@ -106,6 +95,18 @@ sealed class BattleLimits
             || rows.Any(static it => it.act_type == ACT_TYPE.WavePoint)
             // In the league shuttles come, which are in no script.
             || stage is CHALLENGE_BATTLE_LIST_DATA;
+        var kinds = Tables.dataEnemy.dicData.GetValueOrDefault(script?.enemy_data ?? "") ?? [];
+        foreach (var (_, kind) in kinds)
+        {
+            int count = rows.Count(it => it.enemy_index == kind.id && WaveManager.IsSpawn(it.act_type));
+            enemies[$"{kind.id}"] = new Kind(
+                count,
+                kind.score_point,
+                kind.ItemDropGroup,
+                // Beside a road small ships stand as guns, too.
+                IsGun: count == 0 && (!kind.is_wave_check || !bringsMore && kind is { Grade: 0, is_attack: true })
+            );
+        }
         // This needs the enemies, and whether they call others.
         leastSeconds = script is null ? 0 : LeastSeconds(stage, script, kinds);
         if (Tables.dataCombo.m_Dic.TryGetValue(stage.ComboID, out var combo))
