@@ -265,9 +265,7 @@ public class FIELD_SHIP_AIR_DATA : AIR_DATA
         vimra_need = data.vimra_need;
         auto_speed_rate = data.auto_speed_rate;
         aim_length = data.aim_length;
-        add_aim_length = data.add_aim_length;
         aim_length_skill1 = data.aim_length_skill1;
-        add_aim_length_skill1 = data.add_aim_length_skill1;
         TargetDistanceMin = data.TargetDistanceMin;
         TargetDistanceMax = data.TargetDistanceMax;
         add_power = data.add_power;

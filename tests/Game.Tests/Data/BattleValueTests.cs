@@ -3,6 +3,9 @@ namespace Vimra.Game.Tests;
 /// <summary>The values of a ship in battle, which begin as those of its row.</summary>
 public sealed class BattleValueTests : GameTest
 {
+    // Skills set these two, which no row has.
+    static readonly string[] setBySkills = ["add_aim_length", "add_aim_length_skill1"];
+
     readonly FIELD_SHIP_AIR_DATA ship = new();
 
     [Fact]
@@ -27,7 +30,8 @@ public sealed class BattleValueTests : GameTest
         foreach (var field in numbers)
             field.SetValue(ship, Before);
         ship.CopyToAirData(new ENEMY_DATA { id = 4, hpmax = 20 });
-        Assert.Empty(numbers.Where(it => Equals(it.GetValue(ship), Before)).Select(static it => it.Name));
+        var left = numbers.Where(it => Equals(it.GetValue(ship), Before)).Select(static it => it.Name);
+        Assert.Equal(setBySkills, left);
     }
 
     [Fact]
@@ -41,6 +45,6 @@ public sealed class BattleValueTests : GameTest
             );
         ship.CopyToAirData(row);
         var others = typeof(AIR_DATA).GetFields().Where(it => !Equals(it.GetValue(row), it.GetValue(ship)));
-        Assert.Empty(others.Select(static it => it.Name));
+        Assert.Equal(setBySkills, others.Select(static it => it.Name));
     }
 }
