@@ -72,6 +72,27 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
+    public void Guns_beside_a_road_can_be_shot()
+    {
+        Begin();
+        ClearField();
+        int kind = PLAY_DATA.ins.groupEnemy.Keys.First();
+        var map = Road(
+            // On the ground, as the points themselves are hidden.
+            (
+                default,
+                it => new Node($"{kind}", it.tran.Parent!.Parent) { LocalPosition = new(0, 0, 600) }.Add<ShipModel>()
+            ),
+            (new(0, 0, 9000), static _ => { })
+        );
+        Step(2);
+        var gun = Assert.Single(map.listEnemy);
+        float before = gun.data.hp + gun.data.shield;
+        Fire(TestSkills.Bolt(), gun);
+        Until(() => gun.data.hp + gun.data.shield < before, "The shot flies through it.", 2);
+    }
+
+    [Fact]
     public void Where_a_road_halts_the_script_goes_on_to_its_end()
     {
         var map = Road(

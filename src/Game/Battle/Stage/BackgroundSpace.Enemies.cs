@@ -165,8 +165,10 @@ public partial class BackgroundSpace
         else
             enemy.tran.Position = place;
         enemy.obj.SetActive(true);
+        // Only what is drawn takes the light of the place: the hit shapes keep the layer on which shots find them.
         if (isRoad)
-            enemy.shipModel.OrNull()?.tranModel.SetLayers(Layers.Number("Default"));
+            foreach (var it in enemy.shipModel.OrNull()?.tranModel.GetAllBelow<MeshRenderer>() ?? [])
+                it.Node.Layer = Layers.Number("Default");
         // While its part of the road is hidden, the enemy has no frames in which it would hide the arrow that points at it.
         if (!enemy.IsShown)
             enemy.uiHP.OrNull()?.point.Hide();
