@@ -87,15 +87,19 @@ public sealed class PhysicsTests : EngineTest
     }
 
     // Between two frames an enemy flies over the place where the bullet was.
-    [Fact]
-    public void A_bullet_hits_what_comes_towards_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_bullet_hits_what_comes_towards_it(bool isTurnedBox)
     {
-        var enemy = Body<SphereCollider>(0, 0, 0, it => it.Radius = 6).Node;
+        var enemy = isTurnedBox
+            ? Body<BoxCollider>(0, 0, 0, static it => (it.Size, it.Node.LocalEuler) = (new(12), new(20, 160, 30))).Node
+            : Body<SphereCollider>(0, 0, 0, static it => it.Radius = 6).Node;
         for (float distance = 200; distance < 210; distance += 0.25f)
         {
             enemy.LocalPosition = new(0, 0, distance);
             float at = 0;
-            while (!Physics.Ray(new(0, 0, at), Vector3.UnitZ, 5, enemies, out _, thickness: 0.5f, touching: true))
+            while (!Physics.Ray(new(0, 0, at), Vector3.UnitZ, 5, enemies, out _, touching: true))
             {
                 at += 5;
                 enemy.LocalPosition -= new Vector3(0, 0, 2.5f);

@@ -63,6 +63,8 @@ public sealed class BoxCollider : Collider
         // Reading the middle brings the shape up to date.
         var middle = Middle;
         var local = Vector3.Transform(to - middle, Quaternion.Conjugate(Turned));
-        return middle + Vector3.Transform(Vector3.Clamp(local, -Half, Half), Turned);
+        var inside = Vector3.Clamp(local, -Half, Half);
+        // A place in the box is its own nearest one. Turned there and back, it would lie a hair beside itself.
+        return inside == local ? to : middle + Vector3.Transform(inside, Turned);
     }
 }
