@@ -18,6 +18,9 @@ public partial class Enemy
     /// <summary>The box around the model; null for a place to aim at.</summary>
     BoxCollider? hull;
 
+    /// <summary>The same while the battle is seen from above.</summary>
+    BoxCollider? hullFromAbove;
+
     // The corners of the model, and the depth of its hindmost place to aim at, in the space of the collision sphere.
     Vector3 lowest;
     Vector3 highest;
@@ -32,6 +35,18 @@ public partial class Enemy
         highest = InBall(model.Max);
         foreach (var place in ship.tranMultiTarget)
             hindmost = MathF.Min(hindmost, ball.ToLocal(place.Position).Z);
+        if (ship.tranTopViewColSphere.OrNull() is { } above)
+        {
+            hullFromAbove = above.Add<BoxCollider>();
+            float rate = ball.LocalScale.X / above.LocalScale.X;
+            var size = (highest - lowest) * rate;
+            // Nobody sees there how high a shot flies, so a flat hull is met as high as its sphere.
+            hullFromAbove.Size = size with
+            {
+                Y = MathF.Max(size.Y, 2),
+            };
+            hullFromAbove.Center = (lowest + highest) / 2 * rate;
+        }
 
         Vector3 InBall(Vector3 point) => ball.ToLocal(ship.tranModel.ToWorld(point));
     }
@@ -53,5 +68,9 @@ public partial class Enemy
         hull.Size = high - low;
         hull.Enabled = !row.IsItem;
         shipModel!.col_sphere!.Enabled = !hull.Enabled || row.IsGreat;
+        if (hullFromAbove == null)
+            return;
+        hullFromAbove.Enabled = hull.Enabled;
+        shipModel.col_TopView_sphere!.Enabled = !hull.Enabled;
     }
 }

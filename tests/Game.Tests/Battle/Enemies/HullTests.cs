@@ -9,8 +9,14 @@ public sealed class HullTests : EnemyRig
     /// <summary>The percents by which colliders may differ from what is drawn. They are boxes, and hulls are not.</summary>
     const int Tolerance = 15;
 
-    [Fact]
-    public void Enemies_are_met_as_wide_as_they_are_drawn() => AssertMet(Vector3.UnitX, static it => it.X);
+    [Theory]
+    [InlineData(Views.BehindShips)]
+    [InlineData(Views.FromAbove)]
+    public void Enemies_are_met_as_wide_as_they_are_drawn(int view)
+    {
+        Battle.mgrCam.SetCamera(view, nextval: 0, speed: 0);
+        AssertMet(Vector3.UnitX, static it => it.X);
+    }
 
     [Fact]
     public void Enemies_are_met_as_high_as_they_are_drawn() => AssertMet(Vector3.UnitY, static it => it.Y);
