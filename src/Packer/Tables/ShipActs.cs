@@ -289,7 +289,7 @@ static class ShipActs
         ),
         Change: new(
             "Rekindled",
-            "The special skill gains {0}%. Who leaves the lead next is back 2 seconds sooner.",
+            "The special skill gains {0}%. Who leaves the lead within 12 seconds is back 2 seconds sooner.",
             Function: FUNCTION.TagAllySPGain,
             Time: 1000,
             Values: [(Value.SPGainPer, 8), (Value.SkillBuffDataID, BuffTables.Breath)],

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
 using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
 
@@ -105,6 +106,30 @@ public sealed partial class SkillWordTests : BattleRig
         ["sooner"] = static () => -Lead.data.add_normal_delay2 / Lead.shotData[0].GetSkillDelay2() * 100,
         ["less"] = static () => MathF.Max(-Lead.data.HitDamagePer, Lead.data.m_InShieldDamageDownPer) * 100,
     };
+
+    /// <summary>Bellows takes the lead, and hands it over to a third ship.</summary>
+    /// <param name="late">Seconds after the time that the text gives.</param>
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(1, false)]
+    public void Who_leaves_the_lead_in_time_is_back_sooner(float late, bool isSooner)
+    {
+        const int Bellows = 7;
+        var skill = ins.dataShipSkill.m_DicGroup[Bellows].Single(static it => it.SkillKind == SHIP_SKILL_DATA.Change);
+        var told = Return().Match(ins.strShipSkill.dic[skill.StingId].Code);
+        ins.PLAY_SHIP[1] = ins.dataShip.dicGroup[Bellows].id;
+        Begin();
+        ProtectSquad();
+        var change = Battle.mgrUI.change;
+        Until(() => change.ClickChange(1), "It doesn't take over.");
+        Pass(float.Parse(told.Groups["time"].Value) + late);
+        Assert.True(change.ClickChange(2));
+        float sooner = isSooner ? float.Parse(told.Groups["sooner"].Value) : 0;
+        Assert.Equal(change.coolTimeWingmanTwo - sooner, change.coolTimeNext[1] - Time.Now, 0.1);
+    }
+
+    [GeneratedRegex(@"within (?<time>\d+) seconds is back (?<sooner>\d+)")]
+    private static partial Regex Return();
 
     // The level that the skills have learnt.
     const int Level = 7;
