@@ -291,7 +291,7 @@ static class BuffTables
             new(Bow, BUFF_CODE.CrashDamageDownPer, Value1: 50, Time: 6000, Icon: BuffSign.RamsUnharmed),
             new(FarSight, BUFF_CODE.AllAimLengthPer, Value1: 30, Time: 8000, Icon: BuffSign.AimsFarther),
             new(Sharp, BUFF_CODE.LaserAimLengthPer, Value1: 30, Time: 8000, Icon: BuffSign.AimsFarther),
-            // Thousandths of a percent, every second
+            // Thousandths of a percent, every second. The eighth comes only if the buff lasts a moment longer.
             new(
                 Mending,
                 BUFF_CODE.HPRepairPer,
@@ -299,7 +299,7 @@ static class BuffTables
                 ApplyToSquad,
                 TYPE_BUFF_DOT,
                 Value2: 1000,
-                Time: 8000,
+                Time: 8100,
                 Icon: BuffSign.Hull,
                 Text: "Repair"
             ),

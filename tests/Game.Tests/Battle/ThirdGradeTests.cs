@@ -145,10 +145,7 @@ public sealed class ThirdGradeTests : BattleRig
             "for 4 seconds",
             static () => SkillLasts(static () => Lead.normal_type_edit == 1)
         ),
-        [(FUNCTION.PowerUp, THING.None)] = (
-            "for 8 seconds",
-            static () => SkillLasts(static () => Lead.m_BuffList.Count > 0)
-        ),
+        [(FUNCTION.PowerUp, THING.None)] = ("for 8 seconds", SecondsMended),
         [(FUNCTION.SetupObject, THING.ShieldGenerator)] = ("for 12 seconds", Stands),
         [(FUNCTION.AllVimraGainUp, THING.None)] = (
             "for 8 seconds",
@@ -216,6 +213,22 @@ public sealed class ThirdGradeTests : BattleRig
             "Nothing happens to them."
         );
         return hits;
+    }
+
+    /// <summary>How often the hull gains the percent that comes each second.</summary>
+    static float SecondsMended()
+    {
+        Lead.data.hp = Lead.data.hpmax * 0.5f;
+        int times = 0;
+        for (int frame = 0; frame < 600; frame++)
+        {
+            float before = Lead.data.hp;
+            Step();
+            // What the ship always mends by itself is less.
+            if (Lead.data.hp - before > Lead.data.hpmax * 0.009f)
+                times++;
+        }
+        return times;
     }
 
     /// <summary>The seconds for which the added skill works. It comes with the special skill.</summary>
