@@ -132,8 +132,12 @@ public sealed class RoadTests : BattleRig
             (new(0, 0, 9000), static _ => { })
         );
         var foe = Foes.Make(0, 400);
+        var gun = Foes.Make(0, 3000);
+        gun.show_data!.act_type = ACT_TYPE.Vorlance;
         Until(() => map.IS_CONTROL_LOCK, "The controls stay free.");
         Assert.Equal(Enemy.ACT.OUTTRO, foe.actType);
+        // The ships have yet to come to the gun.
+        Assert.Equal(Enemy.ACT.BATTLE, gun.actType);
         Until(() => !map.IS_CONTROL_LOCK, "The controls don't come back.");
     }
 

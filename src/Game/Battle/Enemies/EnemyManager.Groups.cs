@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.STAGE_CLEAR_MISSION_DATA_LIST;
 
@@ -101,14 +102,19 @@ public partial class EnemyManager
                 it.SetOutro();
     }
 
-    /// <summary>Lets the enemies flee after the battle is won. Those that still wait don't come.</summary>
-    public void Scatter()
+    /// <summary>Lets the enemies flee. Those that still wait don't come.</summary>
+    /// <param name="isWon">Whether the battle is won. Before that, guns stay that the ships have yet to come to.</param>
+    public void Scatter(bool isWon)
     {
         foreach (var it in InUse)
+        {
+            if (!isWon && IsGunFarAhead(it))
+                continue;
             if (IsHostile(it) && IsWaiting(it))
                 it.Hide(valueCheck: false);
             else if ((CheckEnemy(it) || IsAwaited(it)) && it.data.hp > 0 && it.enemy_mother == null)
                 it.SetOutro();
+        }
     }
 
     public void HideAllItem()
@@ -184,6 +190,11 @@ public partial class EnemyManager
     /// <summary>Whether a wave waits for this enemy, even if nothing can aim at it until it is in its place.</summary>
     static bool IsAwaited(Enemy it) =>
         IsThere(it) && CountsForWave(it) && it.data_enemy!.Type_enemy < ENEMY_DATA.Volunteer;
+
+    /// <summary>Whether this is a gun beside the way that can't reach the lead yet.</summary>
+    static bool IsGunFarAhead(Enemy it) =>
+        it.show_data is { act_type: ACT_TYPE.Vorlance }
+        && Vector3.Distance(it.tran.Position, LeadPlace) > it.data.TargetDistanceMax;
 
     static bool IsWaiting(Enemy it) => it.actType is Enemy.ACT.WAIT or Enemy.ACT.STANBY;
 }

@@ -364,7 +364,7 @@ public partial class BackgroundSpace
     void TakeControls()
     {
         SetControlLock();
-        Battle.mgrEnemy.Scatter();
+        Battle.mgrEnemy.Scatter(isWon: false);
         Battle.mgrBullet.SetResult();
     }
 

@@ -117,7 +117,7 @@ public partial class WaveManager
         cur = Over;
         bool isRun = BattleRules.Now.IsRun;
         if (result == GameResult.Succese && !isRun)
-            Battle.mgrEnemy.Scatter();
+            Battle.mgrEnemy.Scatter(isWon: true);
         if (!isRun)
             Battle.mgrLand.EndSearch();
         yield return Wait.Seconds(Moment);
