@@ -198,12 +198,14 @@ sealed partial class FlightScript
     /// <param name="places">To the side, and how far ahead of the ships.</param>
     public FlightScript Ambush(EnemyKind who, double after, params (int X, int Z)[] places)
     {
+        int path = KindOf(who).Course == Course.Rams ? JumpsAndRams : JumpsAndComes;
         for (int i = 0; i < places.Length; i++)
-            Jump(IdOf(who), Milliseconds(after * pace) + 250 * i, places[i].X, places[i].Z);
+            Jump(IdOf(who), Milliseconds(after * pace) + 250 * i, places[i].X, places[i].Z, path);
         return this;
     }
 
-    void Jump(int enemy, int delay, int x, int z)
+    /// <param name="path">The path from then on; 0 for the enemy's own one.</param>
+    void Jump(int enemy, int delay, int x, int z, int path = 0)
     {
         Act(
             ACT_TYPE.EnemyHyper,
@@ -212,7 +214,7 @@ sealed partial class FlightScript
             ("enemy_dir_x", x),
             ("enemy_dir_y", 0),
             ("enemy_dir_z", z),
-            ("move_index", 0),
+            ("move_index", path),
             ("intro_index", 0),
             ("Svalue", JumpsIn),
             ("Stype", "HyperAni")
@@ -222,6 +224,10 @@ sealed partial class FlightScript
 
     // A row of the table of animations.
     const int JumpsIn = 7;
+
+    // Paths for enemies that jump in near the ships. Their own ones would first lead them far away.
+    const int JumpsAndComes = 30,
+        JumpsAndRams = 41;
 
     /// <summary>An enemy that comes back. Each pass begins on a path, at some place to the side.</summary>
     public FlightScript Returning(EnemyKind who, double after, params (int X, Arrival Path)[] passes)

@@ -51,6 +51,22 @@ public sealed class ScriptActTests : BattleRig
     }
 
     [Fact]
+    public void Enemies_that_jump_in_near_the_ships_ram_from_there()
+    {
+        GoTo(Stages.FogOnTheShelf + Stages.Hard, ACT_TYPE.EnemyHyper);
+        HoldFire();
+        Enemy[] all = [];
+        Until(() => (all = [.. Jumpers()]).Length == 6, "Not all come to fight.");
+        foreach (var it in all)
+            Until(() => it.tran.Position.Z < Lead.tran.Position.Z, "It flies elsewhere.", 5);
+
+        static IEnumerable<Enemy> Jumpers() =>
+            Battle.mgrEnemy.list.Where(static it =>
+                it is { obj.IsActive: true, show_data.act_type: ACT_TYPE.EnemyHyper, actType: Enemy.ACT.BATTLE }
+            );
+    }
+
+    [Fact]
     public void A_boss_that_folds_itself_up_opens_again_also_when_it_is_hurt()
     {
         ProtectSquad();
