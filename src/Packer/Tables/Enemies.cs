@@ -195,7 +195,7 @@ static partial class Enemies
             Role = Role.Drawer,
             Model = model,
             Size = size,
-            Hull = 240,
+            Hull = 215,
             Power = 12,
             Speed = 150,
             Course = Course.HoldsItsPlace,

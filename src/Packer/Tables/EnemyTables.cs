@@ -205,7 +205,8 @@ static class EnemyTables
             // The league and relief scale those that have a side and an era: by the era they tell walls from all else.
             ("type_side", 1),
             ("EraType", kind.Role == Role.Drawer ? WallsEra : 1),
-            ("look_type", (int)kind.Look),
+            // Only those with a gun turn to the lead in a fight. Others would show their backs as they draw back.
+            ("look_type", (int)(kind is { Look: Look.AtLead, Gun: 0 } ? Look.DownTheField : kind.Look)),
             // Nothing draws, throws, stuns, lifts or turns a boss, nor its parts.
             ("Skill_Control", kind.Role is Role.Boss or Role.Part ? "1_2_3_4_5" : ""),
             // An elite one that has got past is taken on by a ship in waiting.

@@ -106,6 +106,18 @@ public sealed class EnemyFlightTests : EnemyRig
         return walls;
     }
 
+    /// <summary>None of these has a gun that would turn it to the lead.</summary>
+    [Theory]
+    [InlineData("Sphinx")]
+    [InlineData("Ermine")]
+    public void An_enemy_that_draws_back_does_not_show_its_back(string model)
+    {
+        var enemy = Bring(RowOf(model));
+        Until(() => enemy.actType == BATTLE, "It doesn't come.");
+        for (int frame = 0; frame < 600; frame++, Step())
+            Assert.True(enemy.tranBody.Forward.Z < -0.5f, $"It turns round after {frame} frames.");
+    }
+
     [Fact]
     public void An_enemy_that_the_squad_has_passed_leaves_for_good()
     {
