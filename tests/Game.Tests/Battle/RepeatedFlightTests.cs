@@ -12,13 +12,18 @@ public sealed class RepeatedFlightTests
     public void Battles_with_different_seeds_differ() => Assert.NotEqual(PlacesOfEnemies(1), PlacesOfEnemies(2));
 
     [Fact]
+    public void In_a_larger_window_battles_go_the_same_way() =>
+        Assert.Equal(PlacesOfEnemies(1, width: 1440), PlacesOfEnemies(1));
+
+    [Fact]
     public void On_a_slow_device_a_flight_is_no_harder() => Assert.Equal(HealthAfterWalls(60), HealthAfterWalls(30));
 
     [Fact]
     public void On_a_quick_screen_the_ship_steers_as_fast() => Assert.Equal(WayAside(60), WayAside(240), 0.1f);
 
-    static string[] PlacesOfEnemies(int seed)
+    static string[] PlacesOfEnemies(int seed, int width = 720)
     {
+        Screen.Resize(width, width * 16 / 9);
         using var flight = new Flight();
         return [.. flight.PlacesOfEnemies(seed)];
     }

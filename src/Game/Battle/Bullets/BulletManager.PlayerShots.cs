@@ -76,7 +76,7 @@ public partial class BulletManager
         var eye = PlayManager.ins.mgrCam.camStage;
         var place = Lead.tran.Position;
         var pixel = eye.ToScreen(place);
-        var way = MeetsHeight(eye.Ray(new Vector2(pixel.X, pixel.Y + 10)), place.Y, out var ahead)
+        var way = MeetsHeight(eye.Ray(new Vector2(pixel.X, pixel.Y + 10 * Canvas.Scale)), place.Y, out var ahead)
             ? ahead - place
             : Vector3.UnitZ;
         vec = place + way * FarAhead;
