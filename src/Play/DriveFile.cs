@@ -59,8 +59,16 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
         catch (Exception error)
         {
             // A random player also tells what it has done until then.
-            Error = $"Line {line}, \"{lines[line - 1].Trim()}\": {string.Join('\n', deeds.Prepend(error.Message))}";
+            Error = AtLine(string.Join('\n', deeds.Prepend(error.Message)));
         }
+    }
+
+    /// <summary>Call it when the game has ended. That is a fault unless the last step has done it.</summary>
+    public void End()
+    {
+        Step(0);
+        if (!IsDone)
+            Error ??= AtLine("The game has ended.");
     }
 
     /// <summary>Call it when the frame has been drawn.</summary>
@@ -89,6 +97,8 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
 
     // What is left of the line's step. It takes a frame from one value to the next, and what the values are doesn't matter.
     IEnumerator<bool>? steps;
+
+    string AtLine(string fault) => $"Line {line}, \"{lines[line - 1].Trim()}\": {fault}";
 
     /// <summary>Begins the next step of the file; null at its end.</summary>
     IEnumerator<bool>? Next()

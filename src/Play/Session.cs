@@ -213,6 +213,8 @@ sealed class Session(Options options)
             if (Gpu.IsDrawing)
                 window.Show();
         }
+        if (App.IsQuitting)
+            drive.End();
         leaks.Tell();
         if (drive.Error is not null)
             Console.Error.WriteLine(drive.Error);
