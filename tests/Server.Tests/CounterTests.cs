@@ -77,6 +77,19 @@ public sealed class CounterTests : SortieTest
     }
 
     [Fact]
+    public void A_quest_of_the_guild_that_quick_flights_finish_is_marked_at_once()
+    {
+        var quest = Tables.dataGuildQuestData.m_Dic.Values.Single(static it => it.QuestCode == $"{CODE.StageClear}");
+        int first = Make(PLAY_DATA.PLAYMODE.CAMPAIGN).cur_stage_id;
+        Hub.SendBattleSkip(quest.QuestCount / 2, first, static (_, _) => { });
+        Settle();
+        Assert.False(GuildNews.IsQuestAlram);
+        Hub.SendBattleSkip(quest.QuestCount / 2, first + 1, static (_, _) => { });
+        Settle();
+        Assert.True(GuildNews.IsQuestAlram);
+    }
+
+    [Fact]
     public void An_errand_counts_when_it_comes_back()
     {
         var errand = Tables.dataScout.dic[Ids.FirstErrand];

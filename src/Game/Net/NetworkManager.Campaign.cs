@@ -80,6 +80,9 @@ public sealed partial class NetworkManager
         int level = userData.Level;
         TellLevelComing(rewards);
         SetRewardData(rewards, battleSkip: true);
+        // The guild has earned something, and one of its quests may be finished.
+        if (PLAY_DATA.ins.pGuildData is not null)
+            SendGuild();
         return userData.Level == level ? null : static () => Screens.Publish(ScreenEvent.LevelUp);
     }
 
