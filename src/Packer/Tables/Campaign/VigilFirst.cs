@@ -379,7 +379,7 @@ static class VigilFirst
                     .Draw(walls, when)
                     .Fly(Three, Sphinx)
                     .Fly(Three, Lackey, 2)
-                    .Fly(Front, it.IsExtreme ? Nettle : Mite, 5);
+                    .Fly(Front, it.IsHard ? Nettle : Mite, 5);
                 it.Wave(10)
                     .Say(4, 0.3)
                     .Say(5, 4)
