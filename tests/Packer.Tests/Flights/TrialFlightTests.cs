@@ -77,10 +77,13 @@ public sealed class TrialFlightTests
         Assert.Equal(lost.Damage, again.Damage);
     }
 
-    /// <summary>A fair squad shoots most enemies down before anybody can ram them.</summary>
-    [Fact]
-    public void Who_tries_to_ram_enemies_can_earn_the_star_for_it() =>
-        Assert.Contains([1, 2, 3], static it => Fly("122008", seed: it, style: PlayStyle.Dodging).Stars["CrashCount"]);
+    [Theory]
+    // A fair squad shoots most enemies down before anybody can ram them.
+    [InlineData("122008", PlayStyle.Dodging, "CrashCount")]
+    // Enemies jump in just ahead.
+    [InlineData("113008", PlayStyle.Pilot, "UnderCrashCount")]
+    public void Stars_for_ramming_much_or_little_are_within_reach(string stage, PlayStyle style, string star) =>
+        Assert.Contains([1, 2, 3], it => Fly(stage, seed: it, style: style).Stars[star]);
 
     [Fact]
     public void A_weak_squad_loses() => Assert.Equal(Ending.Lost, Fly("111010", share: 0.4f).End);
