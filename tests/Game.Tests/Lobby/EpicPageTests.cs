@@ -37,11 +37,17 @@ public sealed class EpicPageTests : LobbyRig
     }
 
     [Fact]
-    public void A_story_without_entries_is_not_flown()
+    public void A_story_without_entries_is_not_flown_until_a_new_day_begins()
     {
-        Assert.Equal(EntriesLeft(0), StartStory(flown: 3).txtEnterCount.Value);
+        var page = StartStory(flown: 3);
+        Assert.Equal(EntriesLeft(0), page.txtEnterCount.Value);
         Assert.Null(Asked<C2S_EpicStageStart>());
         Assert.Equal(Text.Strings("SM_StageReplayNotEnter"), Told);
+        Hub.userData.EpicStageGroupList["1"].NextResetTime = Hub.GetCurrentTime();
+        NetworkManager.Screens.Publish(ScreenEvent.Limits);
+        Assert.Equal(EntriesLeft(3), page.txtEnterCount.Value);
+        page.ClickBattleStart();
+        Assert.Equal("1", Asked<C2S_EpicStageStart>()?.RecordID);
     }
 
     [Fact]

@@ -41,6 +41,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
             int place = i;
             shipCard[i].fncBtnClick = (_, _) => ClickShipSlot(place);
         }
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, ShowEntries);
     }
 
     public override void Show() => Show(data ?? PLAY_DATA.ins.dataEpicStage.dic.Values.First());
@@ -58,10 +59,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         txtMissionLevel.Color = Color.Named(colMissionLevel.ElementAtOrDefault(stage.LevelType - 1) ?? "soft");
         txtAP.Value = $"{NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, group.Side_Type):#,0}";
         ShowSquad(stage);
-        var entry = Entry;
-        txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
-        txtEnterCount.Color = entry.EntriesLeft > 0 ? Color.Accent : Color.Named("danger");
-        btnBattleStart.GetBelow<Group>()?.Alpha = entry.EntriesLeft > 0 ? 1 : ClosedAlpha;
+        ShowEntries();
         var ships = LobbyManager.ins.lobbyShips;
         ships.TurnOnShipModel(true);
         ships.MoveHangar();
@@ -127,6 +125,14 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     StageEntryFacts Entry => Mode.EntryTo(data!.Id)!;
 
     SHIP_DATA? Selected => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(data!.UseNPCShipID[selectIndex]);
+
+    void ShowEntries()
+    {
+        int left = Entry.EntriesLeft;
+        txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), left);
+        txtEnterCount.Color = left > 0 ? Color.Accent : Color.Named("danger");
+        btnBattleStart.GetBelow<Group>()?.Alpha = left > 0 ? 1 : ClosedAlpha;
+    }
 
     /// <summary>Shows the lent ships with their levels.</summary>
     void ShowSquad(EPIC_STAGE_DATA stage)
