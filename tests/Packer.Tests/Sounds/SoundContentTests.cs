@@ -42,6 +42,14 @@ public sealed class SoundContentTests : IDisposable
         );
     }
 
+    /// <summary>The hum of slow time begins when the sound of its start has ended.</summary>
+    [Fact]
+    public void Slow_time_hums_for_a_second_or_more()
+    {
+        var start = Mastering.Master(SoundLibrary.Effects.Single(static it => it.Name == "skill-slow-in"));
+        Assert.InRange(start.Seconds, 0, ShipActs.Avocet.Change.Time / 1000.0 - 1);
+    }
+
     [Fact]
     public void Battles_and_the_lobby_have_music_of_their_own()
     {

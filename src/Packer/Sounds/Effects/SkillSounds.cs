@@ -25,7 +25,7 @@ public sealed class SkillSounds : EffectFamily
             new(
                 "skill-slow-in",
                 -21,
-                () => Bend(1.3, 440, 73).With(Thud(seconds: 1), at: 0.1, gain: 0.7).InRoom(1.8, 0.3)
+                () => Bend(1.3, 440, 73).With(Thud(seconds: 1), at: 0.1, gain: 0.7).InRoom(0.6, 0.3)
             ),
             new("skill-slow-hum", -33, () => Hum(73.5, 110, 0.5), Loops: true),
             new("skill-slow-out", -23, () => Bend(0.9, 73, 440).InRoom(1.2, 0.25)),
