@@ -35,6 +35,32 @@ public sealed class ListScrollTests : ListTest
     }
 
     [Fact]
+    public void A_double_click_on_a_row_that_scrolls_to_the_middle_presses_no_other_row()
+    {
+        var pressed = new List<string>();
+        grid.Made = it =>
+        {
+            it.Node.Add<Image>();
+            it.Node.Add<Button>()
+                .Click.Add(() =>
+                {
+                    pressed.Add($"{it.m_CellData}");
+                    grid.SetPosition(it.Index, 0.3f, isMiddle: true);
+                });
+        };
+        grid.ChangeItem(rows.Take(20));
+        Step(2);
+        var place = PixelOf(grid.GetScrollViewCell("3")!);
+        for (int i = 0; i < 2; i++)
+        {
+            Input.Push(new(InputKind.Down, place));
+            Input.Push(new(InputKind.Up, place));
+            Step(9);
+        }
+        Assert.Equal(["3"], pressed);
+    }
+
+    [Fact]
     public void A_thrown_list_goes_on_when_the_same_rows_come_anew()
     {
         grid.ChangeItem(rows);

@@ -378,6 +378,9 @@ public sealed partial class UIReuseGrid : Component
     void Glide(float to, float seconds)
     {
         JumpTo(Scrolled);
+        // Other rows come below the finger, and the second press of a double click is meant for none of them.
+        if (to != Scrolled && Presses.Current is null)
+            Presses.Renew(Node);
         float last = Scrolled;
         gliding = Tween.Value(
             Node,
