@@ -252,7 +252,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             ClickResultOk();
         else if (m_UIChallengeResult.m_Result)
             m_UIChallengeResult.CountSkip();
-        else if (Array.Exists(btnRewardOk, static it => it.Node.IsShown))
+        else if (Array.Exists(btnRewardOk, static it => it.Node.IsActive))
             ClickRewardOk();
         else if (!m_UIChallengeResult.Node.IsActive)
         {
