@@ -176,8 +176,17 @@ public partial class ScrollView : Component, IDragged, IWheeled
         Change.Emit(Share);
     }
 
-    bool IDragged.Wants(Vector2 way) =>
-        Vertical && Horizontal || (MathF.Abs(way.Y) >= MathF.Abs(way.X) ? Vertical : Horizontal);
+    /// <summary>A view with nothing to scroll leaves the drag to the view around it.</summary>
+    bool IDragged.Wants(Vector2 way)
+    {
+        bool isUpright = MathF.Abs(way.Y) >= MathF.Abs(way.X);
+        if (!(Vertical && Horizontal) && !(isUpright ? Vertical : Horizontal))
+            return false;
+        var (low, high) = Ends();
+        return (isUpright ? high.Y - low.Y : high.X - low.X) > LeastGap
+            || Node.Parent?.GetAbove<ScrollView>() is not { IsLive: true } around
+            || !((IDragged)around).Wants(way);
+    }
 
     /// <summary>A finger stops what glides.</summary>
     void IDragged.Touched(Press press) => StopMovement();

@@ -16,6 +16,19 @@ public sealed class ScrollTests : ButtonTest
         Assert.NotEmpty(told);
     }
 
+    [Theory]
+    [InlineData(80, true)]
+    [InlineData(300, false)]
+    public void A_view_in_a_list_takes_the_drag_only_if_it_has_something_to_scroll(int height, bool listMoves)
+    {
+        var view = MakeList();
+        var inner = Widget<Image>(view.Content, 0, 400, 200, 100).Node.Add<ScrollView>();
+        inner.Content = Widget<Image>(inner, 0, 50 - height / 2f, 200, height).Node;
+        Drag(new(0, 100), new(0, 200));
+        Assert.Equal(listMoves, view.Offset.Y > 50);
+        Assert.Equal(!listMoves, inner.Offset.Y > 50);
+    }
+
     [Fact]
     public void A_list_tells_only_the_last_of_several_places_in_a_frame()
     {
