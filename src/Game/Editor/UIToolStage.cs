@@ -142,6 +142,7 @@ public partial class UIToolStage : ToolPage
                 () =>
                 {
                     File.Remove(wave);
+                    openWaves.Remove(wave);
                     Refresh();
                 }
             );
