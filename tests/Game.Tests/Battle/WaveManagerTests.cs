@@ -145,6 +145,33 @@ public sealed class WaveManagerTests : BattleRig
         Assert.Equal([12, 13], Waves.waveEvent.Select(static it => it.Id));
     }
 
+    [Theory]
+    [InlineData("GoToWave,4")]
+    [InlineData("GoToId,6")]
+    public void A_jump_finds_its_wave_also_behind_a_number_that_is_missing(string jump)
+    {
+        PLAY_DATA.ins.stage = WAVE_DATA_LIST.Parse(
+            "Wave_1.csv",
+            $"""
+            id,enemy_data,wave_index,Type,Value
+            0,EnemyData01.csv
+            1,,0
+            2,,,{jump}
+            3,,3
+            4,,,Warning,1
+            5,,4
+            6,,,Warning,1
+            7,,5
+            8,,,Warning,1
+            """,
+            enemyFiles: null
+        );
+        Waves.Init();
+        CheckWave();
+        RunScript(0.1f);
+        Assert.Equal(4, Waves.GetCurIndex());
+    }
+
     [Fact]
     public void The_fall_of_an_enemy_can_choose_the_next_wave()
     {

@@ -375,8 +375,9 @@ public sealed partial class WaveManager : Component
     bool TryJump(in WaveEvent it)
     {
         bool isRow = it.act_type == ACT_TYPE.GoToId;
-        if (Jump(isRow ? WaveOf(it.value) : it.value, isRow ? it.value : -1))
+        if (Jump(isRow ? WaveOf(it.value) : PlaceOf(it.value), isRow ? it.value : -1))
             return true;
+        Log.Warning($"{Script?.file_name}: there is no {(isRow ? "row" : "wave")} {it.value} to go to.");
         // A jump to nowhere must not hold the battle for ever.
         m_IsGotoIdAndWave = false;
         return false;
@@ -387,10 +388,7 @@ public sealed partial class WaveManager : Component
     bool Jump(int position, int row)
     {
         if (position < 0 || position >= BattleWaves)
-        {
-            Log.Warning($"{Script?.file_name}: there is no {(row < 0 ? $"wave {position}" : $"row {row}")} to go to.");
             return false;
-        }
         waveEvent.Clear();
         m_GoToID = row;
         Battle.mgrEnemy.WaitEnemyHide();
@@ -400,7 +398,13 @@ public sealed partial class WaveManager : Component
     }
 
     /// <summary>The place of the wave with a row; -1 if there is none.</summary>
-    static int WaveOf(int row) => Script?.m_IdToWaveIndex.GetValueOrDefault(row, -1) ?? -1;
+    static int WaveOf(int row) =>
+        Script?.m_IdToWaveIndex.TryGetValue(row, out int number) == true ? PlaceOf(number) : -1;
+
+    /// <summary>
+    /// The place of the wave with a number; -1 if there is none. Place and number differ behind a wave that has been deleted.
+    /// </summary>
+    static int PlaceOf(int number) => Script?.wave_index_to_listpos.GetValueOrDefault(number, -1) ?? -1;
 
     /// <summary>Whether the opening has already carried out this row.</summary>
     static bool IsOfOpening(SHOW_ENEMY_DATA row) =>
