@@ -40,7 +40,7 @@ public class WAVE_DATA
     /// <summary>The enemy file that the rows take their enemies from.</summary>
     public string enemy_data = "";
 
-    /// <summary>All waves but the two below.</summary>
+    /// <summary>All waves but the two below: first those of the battle, then those that others call.</summary>
     public List<WAVE> wave = [];
 
     /// <summary>The wave after a won battle; null if there is none.</summary>
@@ -147,6 +147,8 @@ public class WAVE_DATA_LIST
                 header.Add(cells.Cell.ToString().Replace(" ", ""));
             while (File.error_code == WAVE_DATA.AllWell && cells.NextLine())
                 ReadRow(header);
+            foreach (var it in File.wave)
+                Add(it);
             Add(File.succese_wave);
             Add(File.fail_wave);
         }
@@ -204,7 +206,7 @@ public class WAVE_DATA_LIST
         void OpenWave(int number, bool isCalled)
         {
             bool isKnown =
-                File.wave_index_to_listpos.ContainsKey(number)
+                File.wave.Exists(it => it.wave_index == number)
                 || number == WAVE.AfterSuccess && File.succese_wave is not null
                 || number == WAVE.AfterFailure && File.fail_wave is not null;
             if (isKnown)
@@ -215,13 +217,11 @@ public class WAVE_DATA_LIST
                 File.succese_wave = wave;
             else if (number == WAVE.AfterFailure)
                 File.fail_wave = wave;
-            else
-            {
+            else if (isCalled || number < 0)
                 File.wave.Add(wave);
-                Add(wave);
-                if (!isCalled && number >= 0)
-                    File.battle_wave_count++;
-            }
+            else
+                // The waves of the battle stand before those that others call, wherever the file has them.
+                File.wave.Insert(File.battle_wave_count++, wave);
         }
 
         void Add(WAVE? wave)

@@ -49,6 +49,15 @@ public sealed class WaveTableTests : TableTest
     }
 
     [Fact]
+    public void Waves_that_are_only_called_stand_behind_those_of_the_battle()
+    {
+        Tables["Wave02"] = "id,enemy_data,wave_index,call_id\n0,EnemyData01.csv\n1,,1\n2,,,11\n3,,2";
+        var script = Read("Wave02.csv", "EnemyData01.csv")!;
+        Assert.Equal([1, 2, 11], script.wave.Select(static it => it.wave_index));
+        Assert.Equal(2, script.battle_wave_count);
+    }
+
+    [Fact]
     public void The_wave_after_a_victory_stands_last()
     {
         Assert.Equal(ACT_TYPE.BattleEnd, stage.succese_wave!.enemys.Single().act_type);
