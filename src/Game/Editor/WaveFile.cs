@@ -230,7 +230,7 @@ public sealed class WaveFile : EditedSheet
 
     int IdOf(List<string> row) => int.TryParse(Get(row, "id"), CultureInfo.InvariantCulture, out int id) ? id : -1;
 
-    /// <summary>Numbers all rows anew. Entries that jump to a row still find it.</summary>
+    /// <summary>Numbers all rows anew. Entries that jump to a row, or point at what it has brought, still find it.</summary>
     void Renumber()
     {
         var moved = new Dictionary<int, int>();
@@ -244,7 +244,7 @@ public sealed class WaveFile : EditedSheet
         }
         foreach (var row in sheet.Rows)
         {
-            if (ActOf(row) != ACT_TYPE.GoToId)
+            if (ActOf(row) is not (ACT_TYPE.GoToId or ACT_TYPE.HighlightUICall))
                 continue;
             int goal = ValueOf(row);
             // If the row itself has gone, the next one is meant.

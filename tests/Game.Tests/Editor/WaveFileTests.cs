@@ -36,12 +36,14 @@ public sealed class WaveFileTests
     public void Both_kinds_of_line_ends_in_a_file_end_its_rows() =>
         Assert.Equal("id,a\r\n1,x\r\n2,y\r\n", new CellTable("id,a\r\n1,x\n2,y\r\n").ToString());
 
-    [Fact]
-    public void A_jump_still_finds_its_goal_when_a_row_is_added_before_it()
+    [Theory]
+    [InlineData(ACT_TYPE.GoToId)]
+    [InlineData(ACT_TYPE.HighlightUICall)]
+    public void An_entry_that_names_a_row_still_finds_it_when_another_is_added_before_that(ACT_TYPE act)
     {
-        var file = new WaveFile(Script);
+        var file = new WaveFile(Script.Replace("GoToId", $"{act}"));
         file.AddEntry(file.Waves[0]);
-        Assert.Contains("6,,,,,GoToId,5,", file.ToString());
+        Assert.Contains($"6,,,,,{act},5,", file.ToString());
     }
 
     [Fact]
