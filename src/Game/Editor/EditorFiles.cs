@@ -19,7 +19,16 @@ public sealed class EditorFiles : IWrittenTables
     }
 
     /// <summary>Uses the tables in the folder until the game begins anew.</summary>
-    public static void Open() => TableText.Written = new EditorFiles();
+    public static void Open()
+    {
+        bool isOpen = TableText.Written is not null;
+        TableText.Written = new EditorFiles();
+        // The game has read its own tables before.
+        if (isOpen || PLAY_DATA.ins == null)
+            return;
+        PLAY_DATA.ins.ReloadTables();
+        PLAY_DATA.ins.ReloadStrings();
+    }
 
     /// <summary>Turns a typed name into that of a file; null if no table may have this name.</summary>
     public static string? NameOf(string typed)

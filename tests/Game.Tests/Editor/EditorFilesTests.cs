@@ -1,4 +1,5 @@
 using System.Text;
+using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
@@ -26,6 +27,16 @@ public sealed class EditorFilesTests : GameTest
         ExpectErrors("There is no scene \"00_LOADING\".");
         PLAY_DATA.Restart();
         Assert.Equal("id\n2", TableText.Find("Wave_2"));
+    }
+
+    [Fact]
+    public void Tables_that_were_saved_another_day_count_as_soon_as_the_editor_opens()
+    {
+        EditorFiles.Write("CameraData", "id\n77");
+        TableText.Written = null;
+        new Node("PLAY_DATA").Add<PLAY_DATA>();
+        EditorFiles.Open();
+        Assert.Equal([77], PLAY_DATA.ins.dataCamera.m_Dic.Keys);
     }
 
     [Theory]
