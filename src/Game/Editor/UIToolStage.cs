@@ -119,10 +119,12 @@ public partial class UIToolStage : ToolPage
             Tool.view.Back();
     }
 
-    /// <summary>Whether the game can read a cell of an entry, and has what it names.</summary>
+    /// <summary>
+    /// Whether the game can read a cell of an entry, and has what it names. An entry without any number is left out of the battle.
+    /// </summary>
     public bool IsGood(List<string> entry, int column, string text) =>
         File!.IsGood(column, text)
-        && (column != File.ValueColumn(entry) || Has(File.ActOf(entry), File.ValueOf(entry)));
+        && (column != File.ValueColumn(entry) || text.Length > 0 && Has(File.ActOf(entry), File.ValueOf(entry)));
 
     /// <summary>Adds an entry to a wave, and opens that.</summary>
     public void AddShow(WaveFile.Wave wave)
