@@ -114,10 +114,10 @@ public partial class Enemy
     {
         CancelCalls();
         ResetBuffFontData();
-        // The object may have been an item that was taken while it slid.
+        // The object may have been an item that was taken while it slid, or while the lead drew it.
         var model = shipModel!.tran;
         Tween.Cancel(model);
-        model.LocalPosition = default;
+        tranBody.LocalPosition = model.LocalPosition = default;
         ResetState();
         ResetFlight();
         ResetRelations();

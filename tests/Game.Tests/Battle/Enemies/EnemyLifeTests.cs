@@ -99,15 +99,17 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void An_item_taken_while_it_slid_has_its_model_in_place_when_it_is_reused()
+    public void An_item_taken_while_it_slid_or_was_drawn_to_the_lead_is_in_place_when_it_is_reused()
     {
         var item = Bring(RowOf("Mite"));
         item.shipModel!.tran.LocalPosition = new(73, -29, 0);
+        item.tranBody.LocalPosition = new(-5, 1, 66);
         item.SetItemMoveCancel();
         item.Hide(true);
         var next = Bring(RowOf("Mite"));
         Assert.Same(item, next);
         Assert.Equal(default, next.shipModel!.tran.LocalPosition);
+        Assert.Equal(default, next.tranBody.LocalPosition);
     }
 
     [Fact]
