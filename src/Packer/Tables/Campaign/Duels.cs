@@ -20,7 +20,7 @@ static class Duels
             Map.QuietSluice,
             [3000, 4750, 5600],
             [
-                (Adaeze, "Only you and it. When it stands still, leave its lane."),
+                (Adaeze, "Only you and it. Each of its walls has a gate. Be there."),
                 (Tomo.Alarmed, "Hurt, it charges. Then look behind you."),
                 (Ines.Alarmed, "It is calling. Here come its friends."),
             ],
@@ -35,7 +35,7 @@ static class Duels
             Map.Lowtown,
             [3000, 4750, 5600],
             [
-                (Kesi, "It fights alone. When it stands still, don't stand there."),
+                (Kesi, "It fights alone. Its walls have gates. Stand in those."),
                 (Yuna.Laughing, "Hurt it, and it charges. Then it comes from behind."),
                 (Osric.Alarmed, "It has called its friends. I hoped it had none."),
             ],
