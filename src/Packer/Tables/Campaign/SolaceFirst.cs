@@ -33,13 +33,12 @@ static class SolaceFirst
                 it.Wave(12).Fly(ChainLeft, Mite);
                 if (it.IsHard)
                     it.Fly(ChainRight, Dart, 4);
-                it.Wave(12)
-                    .Draw(it.IsHard ? Gates : Halves)
-                    .Speak(SpeechTables.HalfwayBySolace, 0.5)
-                    .Fly(Pair, Mine)
-                    .Fly(Arrow, Mite, 3);
+                it.Wave(12).Draw(it.IsHard ? Gates : Halves).Fly(Pair, Mine).Fly(Arrow, Mite, 3);
                 it.Wave(12).Fly(ChainRight, Mite);
-                it.Wave(12).Fly(SideLeft, Mite).Fly(SideRight, it.IsHard ? Mite : Mine, 3);
+                it.Wave(12)
+                    .Speak(SpeechTables.HalfwayBySolace, 0.5)
+                    .Fly(SideLeft, Mite)
+                    .Fly(SideRight, it.IsHard ? Mite : Mine, 3);
                 it.Wave(12)
                     .Draw(it.IsHard ? Gates : Halves)
                     .Fly(Lanes, it.IsHard ? Nettle : Mine)

@@ -32,9 +32,9 @@ static class VigilFirst
                 it.Wave().Teach(Lesson.Steering).Fly(Front, Mine, 1).Fly(Alone, Mite, 3);
                 it.Wave().Fly(Three, Mine).Fly(Arrow, Mite, 3);
                 it.Wave().Say(1, 2).Fly(ChainLeft, Lackey);
-                it.Wave().Speak(SpeechTables.HalfwayByVigil, 0.5).Fly(Gate, Mine).Fly(Arrow, Lackey, 3);
+                it.Wave().Fly(Gate, Mine).Fly(Arrow, Lackey, 3);
                 it.Wave().Draw(it.IsHard ? Gates : Halves).Fly(ChainRight, Lackey).Fly(Pair, Mite, 4);
-                it.Wave().Fly(Horns, Mite).Fly(Screw, Lackey, 4);
+                it.Wave().Speak(SpeechTables.HalfwayByVigil, 0.5).Fly(Horns, Mite).Fly(Screw, Lackey, 4);
                 if (it.IsHard)
                     it.Draw(Gates).Fly(SideLeft, Dart, 6).Fly(SideRight, Dart, 8);
                 if (it.IsHard)
