@@ -50,7 +50,7 @@ static class GreatOnes
         it.Wave().Draw(Rivers).Fly(Lanes, Nettle, 1).Fly(Arrow, Mite, 3);
         it.Wave().Draw(Middles).Fly(Pair, Bramble).Fly(Horns, Mite, 3);
         it.Breath();
-        it.Boss(Overgrown).Around(Thorn, (-62, -12), (62, -12), (-38, -42), (38, -42)).Say(1, 5).Say(2, 20);
+        it.Boss(Overgrown).Around(Thorn, (-62, -12), (62, -12), (-38, -42), (38, -42)).Say(1, 5).Say(2, 9);
         it.Fly(Arrow, Mite, 24).Fly(Pair, Nettle, 38).Fly(Front, Mite, 50).Fly(Screw, Spall, 64).Fly(Horns, Mite, 80);
         if (it.IsHard)
             it.Fly(Pair, Bramble, 30).Fly(Lanes, Nettle, 70);

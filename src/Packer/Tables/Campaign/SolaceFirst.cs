@@ -427,7 +427,7 @@ static class SolaceFirst
             "All seeds come from here. Bring everything that flies.",
             [
                 (Ines.Alarmed, "That is no weed. That is the garden."),
-                (Adaeze, "It closes. Save your shots until it opens."),
+                (Adaeze, "Hurt, it closes. Save your shots until it opens."),
                 (Tomo.Laughing, "If we get home, I'll never weed again."),
                 (Ines, "It hides, and sends its seeds. Clean up until it opens."),
                 (Tomo.Alarmed, "Now it grows walls. First the way, then the weeding."),
@@ -445,7 +445,7 @@ static class SolaceFirst
                 it.Boss(Teasel)
                     .Parts(Spine, 1, 2, 3, 4, 5, 6)
                     .Say(1, 5)
-                    .Say(2, 30)
+                    .Say(2, 14)
                     .Say(5, 44)
                     .Draw(Rivers, 44)
                     .SayWhenWon(3);

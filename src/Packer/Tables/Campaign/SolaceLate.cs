@@ -188,9 +188,9 @@ static class SolaceLate
                     .Parts(Mirror, 1, 2, 3, 4)
                     .Say(4, 5)
                     .Hurry(170, 5)
-                    .Say(1, 12)
-                    .Say(2, 22)
-                    .Say(5, 34)
+                    .Say(1, 10)
+                    .Say(5, 14.5)
+                    .Say(2, 19)
                     .SayWhenWon(3);
                 it.Fly(Arrow, Lackey, 18).Fly(Front, Mite, 32).Fly(Screw, Spall, 46).Fly(Arrow, Lackey, 60);
                 if (it.IsHard)
