@@ -259,7 +259,7 @@ static partial class Enemies
                 Think = 1100,
                 Score = 900,
             },
-            // Throws lanterns that burst halfway: be far from them or past them.
+            // Throws lanterns that burst halfway: find the gap.
             Elite(EnemyKind.Tocsin) with
             {
                 Size = 340,

@@ -31,7 +31,7 @@ static class DailyFlights
             Credits,
             [
                 (Tomo, "Freighters. They run. Open them before they are gone."),
-                (Tomo.Laughing, "The fat ones carry more. Go on, be greedy."),
+                (Tomo.Laughing, "Ten more, and all of them full. Go on, be greedy."),
             ],
             it => Chase(it, Beats)
         )

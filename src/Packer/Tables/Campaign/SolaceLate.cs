@@ -60,7 +60,7 @@ static class SolaceLate
             "The wall remembers who built it.",
             [
                 (Ines, "Left. Then right. Then more of it."),
-                (Adaeze, "Slack water. Ten seconds. Enjoy them."),
+                (Adaeze, "Slack water. One breath. Enjoy it."),
                 (Tomo.Alarmed, "High tide. I should have brought boots."),
             ],
             it =>
@@ -255,7 +255,7 @@ static class SolaceLate
             "A ship without lights asks for ours.",
             [
                 (Ines, "Stay behind the ferry. It is the one with the light."),
-                (Tomo.Alarmed, "They shoot lines at it. Stand in the lines? No. No."),
+                (Tomo.Alarmed, "They shoot lines at us. Stand in the lines? No. No."),
                 (Adaeze.Laughing, "Home. Somebody put the kettle on."),
                 (Ines, "Harbour, we bring a guest. And company."),
                 (Joram.Laughing, "The harbour comes to you."),
@@ -399,7 +399,7 @@ static class SolaceLate
             [
                 (Tomo.Alarmed, "It is them. What is left of them."),
                 (Ines, "Cut the wagons loose. Let them go home."),
-                (Adaeze, "The seed opens. Now."),
+                (Adaeze, "Its seeds burn. Don't touch them."),
                 (Tomo.Alarmed, "It calls, in our own code. Don't answer."),
                 (Ines, "It grows narrow here. Follow the way, not the ship."),
             ],

@@ -405,7 +405,7 @@ static class VigilFirst
             "One rings for us. One rings for the other side.",
             [
                 (Yuna, "They ring when they fall. Shoot early."),
-                (Kesi, "That one throws lanterns. Be past them when they burst."),
+                (Kesi, "That one throws lanterns. When they burst, find the gap."),
                 (Osric.Alarmed, "My ears. My beautiful ears."),
                 (Yuna.Alarmed, "It rings our time away. Be quick, and it gives some back."),
             ],

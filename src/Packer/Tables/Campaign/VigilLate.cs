@@ -355,14 +355,14 @@ static class VigilLate
                 (Kesi, "The barge is slow. So we are slow. Stay behind its sail."),
                 (Yuna, "They mend each other. Why don't we mend each other?"),
                 (Osric.Laughing, "Careful with the step. Careful. There."),
-                (Kesi, "Lights out. All of them. They only see what shines."),
+                (Kesi, "Lights out. All of them. We steer by their lines."),
                 (Yuna.Laughing, "Lights on. Surprise."),
             ],
             it =>
             {
                 it.Wave().Along(Barge).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Pair, Burr, 4);
                 it.Wave(14).Draw(Funnels).Say(2, 4).Fly(Pair, Ermine, 1).Fly(Three, Sloe).Fly(Screw, Lackey, 4);
-                // Unseen through their lines, and then among them
+                // Dark through their lines, and then among them
                 it.Wave(13)
                     .Say(4, 0.2)
                     .LightsOut(2.5)
