@@ -103,6 +103,9 @@ public partial class ShipSkill
             return true;
         if (target == null)
             return false;
+        // While there is a boss, ships aim at any distance. One that helps would follow its target without a shot.
+        if (figures.is_player && battle.mgrBoss.emgBoss != null)
+            return true;
         float distance = Vector3.Distance(PlaceOf(this), PlaceOf(target));
         return distance >= figures.TargetDistanceMin && distance <= figures.TargetDistanceMax;
     }

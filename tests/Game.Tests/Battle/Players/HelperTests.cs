@@ -43,6 +43,19 @@ public sealed class HelperTests : BattleRig
         Assert.Equal(1, display.m_UISummonInfo.m_FriendShipInfo.m_SummonSliderFill.Color.A);
     }
 
+    /// <summary>On a flight past a boss, enemies come from far away, and the squad shoots at them from the beginning.</summary>
+    [Fact]
+    public void While_there_is_a_boss_a_companion_shoots_as_far_as_it_aims()
+    {
+        HoldScript();
+        Battle.mgrEnemy.AllHide(true);
+        Battle.mgrBoss.emgBoss = Foes.Make(0, 0);
+        var far = Foes.Make(0, 3 * Friend.data.TargetDistanceMax);
+        Friend.Join();
+        Until(() => Friend.m_Target == far, "It doesn't aim.", 5);
+        Until(static () => ShotsInSight.Any(static it => it.fieldAgent == Friend), "It holds its fire.", 5);
+    }
+
     [Fact]
     public void A_summoned_ship_stays_for_its_time_and_comes_anew_when_called_again()
     {
