@@ -93,7 +93,7 @@ public static class Time
     {
         RealDelta = Math.Clamp(seconds, 0, LongestFrame);
         Delta = RealDelta * Math.Max(0, Scale);
-        SmoothDelta = Frame == 0 || Delta == 0 ? Delta : SmoothDelta + (Delta - SmoothDelta) * Smoothing;
+        SmoothDelta = Smooth(SmoothDelta, Delta);
         CountSixtieths();
         RealNow += RealDelta;
         Now += Delta;
@@ -109,12 +109,18 @@ public static class Time
         SinceSixtieth = MathF.Abs(since) < Rounding ? 0 : since;
         float step = 1f / UsualRate * Math.Max(0, Scale);
         for (int i = 0; i < Sixtieths; i++)
-        {
-            float left = step - SmoothSixtieth;
-            // The last bit is skipped: what goes by these steps must be the same on each screen to the last digit.
-            bool isThere = SmoothSixtieth == 0 || step == 0 || MathF.Abs(left) < step * Rounding;
-            SmoothSixtieth = isThere ? step : SmoothSixtieth + left * Smoothing;
-        }
+            SmoothSixtieth = Smooth(SmoothSixtieth, step);
+    }
+
+    /// <summary>
+    /// Brings a smooth time nearer to that of this frame. After a pause it is whole at once, or ships would gather speed anew.
+    /// </summary>
+    static float Smooth(float before, float now)
+    {
+        float left = now - before;
+        // The last bit is skipped: what goes by these times must be the same on each screen to the last digit.
+        bool isThere = before == 0 || now == 0 || MathF.Abs(left) < now * Rounding;
+        return isThere ? now : before + left * Smoothing;
     }
 
     // Null while the date is that of the machine.

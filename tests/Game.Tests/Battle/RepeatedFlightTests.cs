@@ -21,6 +21,10 @@ public sealed class RepeatedFlightTests
     [Fact]
     public void On_a_quick_screen_the_ship_steers_as_fast() => Assert.Equal(WayAside(60), WayAside(240), 0.1f);
 
+    [Fact]
+    public void Right_after_a_pause_the_ship_steers_as_fast() =>
+        Assert.Equal(WayAside(60), WayAside(60, hasPause: true));
+
     static string[] PlacesOfEnemies(int seed, int width = 720)
     {
         Screen.Resize(width, width * 16 / 9);
@@ -34,10 +38,10 @@ public sealed class RepeatedFlightTests
         return flight.HealthAfterWalls(rate);
     }
 
-    static float WayAside(int rate)
+    static float WayAside(int rate, bool hasPause = false)
     {
         using var flight = new Flight();
-        return flight.WayAside(rate);
+        return flight.WayAside(rate, hasPause);
     }
 
     sealed class Flight : BattleRig
@@ -68,11 +72,18 @@ public sealed class RepeatedFlightTests
 
         /// <summary>How far the lead comes in a twentieth of a second when it is steered 40 units aside.</summary>
         /// <param name="rate">Pictures a second.</param>
-        public float WayAside(int rate)
+        /// <param name="hasPause">Whether time has stood still right before.</param>
+        public float WayAside(int rate, bool hasPause)
         {
             Begin();
             Battle.mgrUI.change.idx_auto = 0;
             Show(5 * rate, rate);
+            if (hasPause)
+            {
+                Time.Scale = 0;
+                Show(rate, rate);
+                Time.Scale = 1;
+            }
             float from = Lead.tran.Position.X;
             Lead.dirPosition.X = from + 40;
             Show(rate / 20, rate);
