@@ -150,6 +150,19 @@ public sealed class ControlTests : BattleRig
     }
 
     [Fact]
+    public void A_window_that_shrinks_under_the_finger_is_no_flick()
+    {
+        Start();
+        Touch(InputKind.Down, 0, 0);
+        Step(2);
+        Screen.Resize(360, 640);
+        Input.Push(new(InputKind.Move, new Vector2(180, 320)));
+        Step();
+        Screen.Resize(720, 1280);
+        Assert.False(Lead.quick_move_cool < 0);
+    }
+
+    [Fact]
     public void The_next_dodge_has_to_wait()
     {
         Start();

@@ -69,7 +69,10 @@ public sealed partial class ControlManager
     Vector3 startPlayer;
     Vector3 startTouch;
 
-    /// <summary>The finger's Y in pixels when its speed was last measured.</summary>
+    /// <summary>
+    /// The finger's Y in units of the canvas when its speed was last measured. By pixels, a window that shrinks would pull the
+    /// finger down.
+    /// </summary>
     float touch_y;
 
     /// <summary>The seconds since the finger's speed was last measured.</summary>
@@ -101,7 +104,7 @@ public sealed partial class ControlManager
     {
         startPlayer = Place(Lead);
         startTouch = TouchPoint();
-        touch_y = Input.TouchBegan ? Input.TouchStart.Y : Input.Pointer.Y;
+        touch_y = (Input.TouchBegan ? Input.TouchStart.Y : Input.Pointer.Y) / Canvas.Scale;
         secondsMeasured = 0;
     }
 
@@ -139,9 +142,10 @@ public sealed partial class ControlManager
         if (secondsMeasured < ShortestMeasure)
             return false;
         // The option counts in sixtieths of a second.
-        float way = (touch_y - Input.Pointer.Y) / Canvas.Scale;
+        float y = Input.Pointer.Y / Canvas.Scale;
+        float way = touch_y - y;
         float least = Option(OP_KEY.QUICK_MOVE_SENSOR) * secondsMeasured * 60;
-        touch_y = Input.Pointer.Y;
+        touch_y = y;
         secondsMeasured = 0;
         return way > least;
     }
