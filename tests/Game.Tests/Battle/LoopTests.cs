@@ -187,6 +187,22 @@ public sealed class LoopTests : BattleRig
         Assert.Equal(0, Battle.mgrUI.uiBoss.Get<Group>()!.Alpha);
     }
 
+    [Fact]
+    public void After_a_pause_while_the_place_changes_the_buttons_for_other_leads_come_back()
+    {
+        Begin();
+        Battle.mgrUI.BeginFight();
+        Pass(1);
+        float place = PlaceOfButton;
+        Battle.mgrIntro.ShowMapChangeStart(Places.Saltglass);
+        PauseShortly();
+        Until(static () => Battle.is_play, "The battle never goes on.", 3);
+        Pass(1);
+        Assert.Equal(place, PlaceOfButton);
+    }
+
+    static float PlaceOfButton => Battle.mgrUI.btnChange[1].tran.Rect.Anchored.X;
+
     static void PauseShortly()
     {
         Battle.mgrUI.ClickOption();

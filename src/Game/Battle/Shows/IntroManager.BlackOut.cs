@@ -112,6 +112,8 @@ public partial class IntroManager
         LockRelese();
         // The battle may have been decided just before.
         Battle.is_play = !IsOutro;
+        // If the battle was paused behind the frame, the buttons for other leads still wait.
+        Battle.mgrUI.change.ShowChangeBtn();
         if (!is_HideEndCutScene)
             return;
         Battle.player.OrNull()?.EnableHpWarning();
