@@ -118,6 +118,32 @@ public sealed class CampaignTests
         Assert.Empty(bosses.Where(it => !it["AI"].Split('_').Any(rules.Contains)).Select(static it => it["name"]));
     }
 
+    /// <summary>Ermines give back a tenth of a hull every few seconds: right for fighters, far too much for a boss.</summary>
+    [Fact]
+    public void Nobody_who_mends_all_others_flies_beside_a_boss()
+    {
+        var texts = TableCheck.Content;
+        var enemies = Rows(texts["EnemyData01"]);
+        var bosses = enemies.Where(static it => it["Grade"] == "5").Select(static it => it["id"]).ToHashSet();
+        var menders = enemies
+            .Where(static it => it["AI"].Split('_').Contains(EnemyHabits.MendsOthers))
+            .Select(static it => it["id"])
+            .ToHashSet();
+        Assert.NotEmpty(menders);
+        foreach (var (script, text) in texts.Where(static it => it.Key.StartsWith("Wave_")))
+        {
+            bool isBossThere = false;
+            foreach (var row in Rows(text))
+            {
+                if (row.GetValueOrDefault("wave_index") is { Length: > 0 })
+                    isBossThere = false;
+                string who = row.GetValueOrDefault("enemy_index", "");
+                isBossThere |= bosses.Contains(who);
+                Assert.False(isBossThere && menders.Contains(who), script);
+            }
+        }
+    }
+
     /// <summary>Enemies with the sign of a carrier always leave something behind.</summary>
     [Fact]
     public void A_round_of_the_league_comes_again_with_other_carriers()

@@ -194,7 +194,7 @@ static class SolaceLate
                     .SayWhenWon(3);
                 it.Fly(Arrow, Lackey, 18).Fly(Front, Mite, 32).Fly(Screw, Spall, 46).Fly(Arrow, Lackey, 60);
                 if (it.IsHard)
-                    it.Fly(Pair, Ermine, 24).Fly(Horns, Lackey, 40);
+                    it.Fly(Pair, Sphinx, 24).Fly(Horns, Lackey, 40);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 36).Fly(BehindRight, Footman, 52).Fly(Front, Mite, 70).Fly(Screw, Mite, 78);
             }
@@ -425,7 +425,7 @@ static class SolaceLate
                     .Say(3, 60)
                     .Say(5, 44)
                     .Draw(Funnels, 44);
-                it.Fly(Arrow, Mite, 22).Fly(Front, Lackey, 36).Fly(Screw, Spall, 50).Fly(Pair, Ermine, 58);
+                it.Fly(Arrow, Mite, 22).Fly(Front, Lackey, 36).Fly(Screw, Spall, 50).Fly(Pair, Bramble, 58);
                 if (it.IsHard)
                     it.Fly(Lanes, Nettle, 30).Fly(Pair, Sphinx, 44);
                 if (it.IsExtreme)

@@ -447,7 +447,7 @@ static class VigilLate
                     .SayWhenWon(3);
                 it.Fly(Arrow, Spall, 20).Fly(Screw, Spall, 34).Fly(Front, Mite, 48).Fly(Arrow, Spall, 62);
                 if (it.IsHard)
-                    it.Fly(Pair, Sphinx, 28).Fly(Alone, it.IsExtreme ? Sphinx : Ermine, 42);
+                    it.Fly(Pair, Sphinx, 28).Fly(Alone, Sphinx, 42);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 38).Fly(Pair, Rime, 54).Fly(Gate, Spall, 70);
             }
