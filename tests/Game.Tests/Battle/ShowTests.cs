@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
@@ -75,7 +76,9 @@ public sealed class ShowTests : BattleRig
     public void A_squad_that_wins_over_open_ground_has_landed_on_it_at_the_end(int stage)
     {
         SampleBattle.Choose(stage);
-        BeginAsGuest();
+        Begin();
+        // Not before: guests fly ships of Solace everywhere.
+        PLAY_DATA.ins.IS_GUEST = true;
         var flowed = Battle.mgrStage.bgSpace!.tranGround!;
         Battle.mgrWave.GameClear();
         Until(static () => Battle.mgrUI.uiresult.is_show, "The result doesn't come.");
@@ -86,8 +89,18 @@ public sealed class ShowTests : BattleRig
             var (model, feet) = (ship!.shipModel!.tranModel, ship.shipModel.LobbyPosition.LocalPosition);
             Assert.True(ship.shipModel.objLanding!.IsShown);
             Assert.Equal(0, Vector3.Transform(-feet, model.Matrix).Y, 0.1f);
+            Assert.Equal(0, LowestOf(model), 0.1f);
         }
     }
+
+    /// <summary>The height of the lowest corner of a ship: that of a foot, unless a wing hangs lower.</summary>
+    static float LowestOf(Node model) =>
+        (
+            from shape in model.GetAllBelow<MeshRenderer>()
+            where shape is { Enabled: true, IsFar: false, Mesh: not null } && shape.Node.IsShown
+            from corner in shape.Mesh!.Vertices
+            select shape.Node.ToWorld(corner.Position).Y
+        ).Min();
 
     [Fact]
     public void The_lead_can_leave_alone_at_full_speed()
