@@ -22,6 +22,18 @@ public sealed class ShipFramingTests : HangarShipTest
                 static it => IsBeside(it) || it is { X: > 616, Y: < 614 }
             ),
             ("its own page", () => Ships.MoveHangar(), Corners, static it => IsBeside(it) || it.Y is < 190 or > 592),
+            (
+                "the page of its grade",
+                () => Ships.MoveHangarGrade(),
+                Corners,
+                static it => IsBeside(it) || it.Y is < 190 or > 604
+            ),
+            (
+                "the player's own page",
+                () => Ships.MoveMyInfo(),
+                Corners,
+                static it => IsBeside(it) || it.Y is < 218 or > 790
+            ),
             // Its pilot stands above the ship, the choice of the side below it.
             (
                 "the choice of a flagship",
