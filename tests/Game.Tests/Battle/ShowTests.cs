@@ -102,6 +102,26 @@ public sealed class ShowTests : BattleRig
             select shape.Node.ToWorld(corner.Position).Y
         ).Min();
 
+    /// <param name="ending">A row of EndingSceneData.</param>
+    [Theory]
+    [InlineData(11)]
+    [InlineData(12)]
+    [InlineData(21)]
+    [InlineData(22)]
+    public void The_ship_that_comes_for_the_squad_at_the_end_of_a_chapter_flies_past_its_lead(int ending)
+    {
+        SampleBattle.Choose(PLAY_DATA.ins.dataStage.dic.Values.First(it => it.EndingSceneID == ending).Id);
+        Begin();
+        Battle.mgrWave.GameClear();
+        var show = Battle.mgrIntro.endAni;
+        Until(() => show.obj.IsActive, "The end isn't shown.");
+        float nearest = float.MaxValue;
+        for (double end = Time.Now + 5; Time.Now < end; Step())
+            nearest = MathF.Min(nearest, Vector3.Distance(show.m_EndEnemy!.tran.Position, Lead.tran.Position));
+        // Hulls are up to 20 m long.
+        Assert.InRange(nearest, 14, 60);
+    }
+
     [Fact]
     public void The_lead_can_leave_alone_at_full_speed()
     {
