@@ -31,6 +31,16 @@ public sealed class BossShowTests : BattleRig
         Assert.True(panel.btnSkip.IsShown);
         Until(() => panel.objAct.IsShown, "The name doesn't come.");
         Assert.Equal("Teasel", panel.txtShip.Value);
+        Pass(0.5);
+        Assert.All(
+            from shape in show.m_EndEnemy!.shipModel!.tranModel.GetAllBelow<MeshRenderer>()
+            where shape is { Enabled: true, IsFar: false, Mesh: not null } && shape.Node.IsShown
+            from corner in shape.Mesh!.Vertices
+            select show.camStage.ToViewport(shape.Node.ToWorld(corner.Position)).X,
+            // Only the tips of its arms may touch the sides of the picture.
+            static it =>
+                Assert.InRange(it, -0.05f, 1.05f)
+        );
         AssertFights(show.m_EndEnemy!);
     }
 

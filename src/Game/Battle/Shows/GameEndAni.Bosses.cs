@@ -67,7 +67,7 @@ public partial class GameEndAni
     /// <summary>Seconds in which a boss that is shown falling has not burst yet.</summary>
     const float BeforeBurst = 1.4f;
 
-    /// <summary>The length in metres that the picture holds, from where clips look at a fall.</summary>
+    /// <summary>The length in metres that the picture holds, from where clips look at a boss.</summary>
     const float LongestSeen = 100;
 
     enum BossShow
@@ -130,8 +130,7 @@ public partial class GameEndAni
         ani.Play(strPlayAni);
         SoundManager.Instance.UIPlaySound(LargeOneSound);
         Present(enemy);
-        if (!isIntro)
-            StepBackFrom(enemy);
+        StepBackFrom(enemy, isFromSide: !isIntro);
         enemy.tranBody.LocalRotation = Quaternion.Identity;
         tran!.Position = enemy.tran.Position + OverTheWay;
         tran.LocalRotation = enemy.tran.LocalRotation;
@@ -175,11 +174,15 @@ public partial class GameEndAni
         ReturnEye(isCut: true);
     }
 
-    /// <summary>Moves the camera away from a fall, if the enemy is longer than the picture is wide.</summary>
-    void StepBackFrom(Enemy enemy)
+    /// <summary>Moves the camera away from a boss that is wider than the picture.</summary>
+    /// <param name="isFromSide">Whether its length is seen, too. A boss that comes faces us in the end.</param>
+    void StepBackFrom(Enemy enemy, bool isFromSide)
     {
-        if (enemy.shipModel.OrNull() is { } model)
-            Orbit.LocalScale = new(MathF.Max(1, model.Length * model.tranModel.Scale.Z / LongestSeen));
+        if (enemy.shipModel.OrNull() is not { } model)
+            return;
+        var size = (model.Look.Model.Max - model.Look.Model.Min) * model.tranModel.Scale;
+        float seen = isFromSide ? MathF.Max(size.X, size.Z) : size.X;
+        Orbit.LocalScale = new(MathF.Max(1, seen / LongestSeen));
     }
 
     /// <summary>The node whose scale sets the distance of the camera.</summary>
