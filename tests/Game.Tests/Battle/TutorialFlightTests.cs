@@ -131,7 +131,11 @@ public sealed class TutorialFlightTests : BattleRig
     }
 
     [Fact]
-    public void The_first_flight_can_be_skipped_in_a_lesson() => SkipWhen(static () => LessonButton.IsShown);
+    public void The_first_flight_can_be_skipped_in_a_lesson()
+    {
+        SkipWhen(static () => LessonButton.IsShown);
+        Assert.False(LessonButton.IsShown);
+    }
 
     [Fact]
     public void The_first_flight_can_be_skipped_while_the_boss_falls() =>

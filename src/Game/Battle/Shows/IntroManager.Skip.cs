@@ -90,6 +90,7 @@ public sealed partial class IntroManager
         if (Battle.mgrTime.m_BaseTime.m_TimeScale)
             Battle.mgrTime.m_BaseTime.EndTimeScale();
         Battle.mgrUI.uiShortDialogue.AllSpeechHide();
+        Battle.mgrUI.m_UIInGameBattleTutorial.OrNull()?.Hide();
         Battle.mgrEnemy.Reset();
         var mode = Battle.mgrUI.status.statusMode;
         if (mode.obj.IsShown && PLAY_DATA.ins.COMMON_STAGE_DATA is { } stage)
