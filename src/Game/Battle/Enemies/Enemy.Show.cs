@@ -226,8 +226,11 @@ public partial class Enemy
         isTurnToCome = false;
         delay_end_time = GetTime() + seconds;
         SetActiveBody(false);
-        // Until the enemy flies, the arrow would point to where the last life of the object ended.
-        uiHP.OrNull()?.point.Hide();
+        // Until the enemy flies, its sign and its arrow would show where the last life of the object ended.
+        if (uiHP.OrNull() is not { } marker)
+            return;
+        marker.objParent.SetActive(false);
+        marker.point.Hide();
     }
 
     /// <summary>Switches the collision sphere on, unless the enemy's row forbids hits or the part is closed.</summary>

@@ -136,16 +136,24 @@ public sealed class EnemyMarkTests : EnemyRig
         return pointer;
     }
 
-    [Fact]
-    public void No_pointer_shows_an_enemy_that_still_waits()
+    /// <param name="z">The depth at which the object's last enemy ended: behind the lead or in the picture.</param>
+    [Theory]
+    [InlineData(-300)]
+    [InlineData(300)]
+    public void No_mark_shows_an_enemy_that_still_waits(float z)
     {
         var enemy = BringIntoFight();
-        enemy.tran.Position = new(0, 0, -300);
+        enemy.tran.Position = new(0, 0, z);
         enemy.Hide(false);
-        enemy.Show(RowOf("Mite"), new SHOW_ENEMY_DATA { enemy_show_delay = 5 }, false);
+        var strong = RowOf("Mite");
+        strong.Grade = 2;
+        enemy.Show(strong, new SHOW_ENEMY_DATA { enemy_show_delay = 5 }, false);
         Step(10);
         Assert.Equal(Enemy.ACT.WAIT, enemy.actType);
         Assert.False(enemy.uiHP!.point.obj.IsShown);
+        Assert.False(enemy.uiHP.objGrade.IsShown);
+        Until(() => enemy.actType == Enemy.ACT.BATTLE, "It never comes.");
+        Assert.True(enemy.uiHP.objGrade.IsShown);
     }
 
     [Fact]
