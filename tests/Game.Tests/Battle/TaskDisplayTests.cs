@@ -85,6 +85,29 @@ public sealed class TaskDisplayTests : BattleRig
     }
 
     [Fact]
+    public void The_mark_of_a_named_enemy_comes_and_falls_with_it()
+    {
+        var enemy = MeetEnemy();
+        var row = enemy.data_enemy!.Copy();
+        // Such ships burn for a while before they are gone.
+        row.Grade = ENEMY_DATA.Great;
+        BeginTask($"{row.id}");
+        enemy.Hide(false);
+        enemy.Show(row, new SHOW_ENEMY_DATA { enemy_show_delay = 5 }, false);
+        Step(10);
+        Assert.Equal(Enemy.ACT.WAIT, enemy.actType);
+        Assert.False(IsMarked());
+        Until(IsMarked, "It never comes.");
+        Assert.True(enemy.IsOnField);
+        enemy.Bomb(Lead, isAI: false);
+        Assert.True(enemy.IsShown);
+        Assert.False(IsMarked());
+
+        bool IsMarked() =>
+            Display.m_UIMissionTargets!.m_MissionTargetObjs.Exists(it => it.m_Enemy == enemy && it.objSign.IsShown);
+    }
+
+    [Fact]
     public void Where_a_task_counts_all_enemies_each_has_a_sign()
     {
         var enemy = MeetEnemy();

@@ -165,8 +165,6 @@ public partial class Enemy
         m_EnginSound = default;
         ReleaseMarker();
         EndEMP();
-        m_MissionTarget.OrNull()?.Hide();
-        m_MissionTarget = null;
     }
 
     static void End(ref EffectObject? effect)

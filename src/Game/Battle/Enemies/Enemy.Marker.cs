@@ -28,7 +28,7 @@ public partial class Enemy
         SetPositionUI();
     }
 
-    /// <summary>Gives the marker back.</summary>
+    /// <summary>Gives the marker back, and the mark of a mission.</summary>
     void ReleaseMarker()
     {
         if (uiHP.OrNull() is { } marker)
@@ -39,6 +39,8 @@ public partial class Enemy
             marker.enemy = null;
         }
         uiHP = null;
+        m_MissionTarget.OrNull()?.Hide();
+        m_MissionTarget = null;
     }
 
     /// <summary>

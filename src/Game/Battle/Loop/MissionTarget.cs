@@ -10,6 +10,9 @@ public sealed class MissionTarget : Component
     public Node m_Obj;
     public Node m_Tran;
 
+    /// <summary>What is seen of the mark, while its enemy is in the field.</summary>
+    public Node objSign;
+
     /// <summary>The node that the mark follows: the model of the enemy, or the enemy itself if it has none.</summary>
     [NotCopied]
     public Node? m_TargetTran;
@@ -50,6 +53,8 @@ public sealed class MissionTarget : Component
         var place = m_TargetTran.Position + new Vector3(0, Above, 0);
         PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
         m_Tran.LocalPosition = place;
+        // An enemy that still waits for its turn is marked already.
+        objSign.SetActive(m_Enemy.OrNull() is { IsOnField: true });
     }
 
     /// <summary>The metres from the middle of the enemy up to its mark.</summary>
