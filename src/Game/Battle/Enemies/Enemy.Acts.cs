@@ -191,7 +191,10 @@ public partial class Enemy
             return true;
         }
         if (show_data!.act_type == ACT_TYPE.CarrierEnemyCall)
+        {
             enemy_mother = null;
+            BringMarkerBack();
+        }
         if (Path.Count > 0)
             return true;
         if (isStraight)

@@ -114,6 +114,16 @@ public partial class Enemy
         marker.ShowAimCircle(isAI: true);
     }
 
+    /// <summary>Shows what the marker has to tell. It was hidden while the enemy still belonged to a large ship.</summary>
+    void BringMarkerBack()
+    {
+        if (uiHP.OrNull() is not { } marker)
+            return;
+        marker.obj.SetActive(true);
+        marker.UpdateHP(data);
+        marker.ShowGrade();
+    }
+
     /// <summary>Whether players can aim at the enemy, and it is still alive.</summary>
     bool IsTarget => is_target_doing && data.hp > 0;
 

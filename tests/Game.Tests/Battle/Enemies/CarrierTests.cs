@@ -38,6 +38,21 @@ public sealed class CarrierTests : EnemyRig
         Assert.All(load, static it => Assert.True(it.IsShown));
     }
 
+    [Fact]
+    public void An_enemy_that_has_come_out_of_a_large_ship_has_its_marks()
+    {
+        var ship = Bring(RowOf("Atlas"));
+        Assert.NotEmpty(ship.listMultiTarget);
+        var strong = RowOf("Mite");
+        strong.Grade = 2;
+        var enemy = Bring(strong, new() { act_type = ACT_TYPE.CarrierEnemyCall, mohter_index = ship.data_enemy!.id });
+        Step();
+        Assert.Equal(ship, enemy.enemy_mother);
+        Until(() => enemy.actType == Enemy.ACT.BATTLE, "It never comes.");
+        Step(2);
+        Assert.True(enemy.uiHP!.objGrade.IsShown);
+    }
+
     /// <summary>Brings three enemies that hang on the mounts of a carrier.</summary>
     static Enemy[] LoadOf(Enemy carrier)
     {
