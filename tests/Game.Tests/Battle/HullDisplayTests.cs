@@ -63,6 +63,19 @@ public sealed class HullDisplayTests : BattleRig
         Assert.True(bar is { obj.IsShown: true, group.Alpha: 1 }, "They are gone.");
     }
 
+    [Fact]
+    public void The_button_of_a_lead_that_is_hit_on_its_way_out_shows_what_is_left()
+    {
+        Begin();
+        ProtectSquad();
+        var old = Lead;
+        Until(() => Display.change.ClickChange(1), "Nobody takes over.");
+        old.data.hp = old.data.hpmax / 4;
+        Step(2);
+        Assert.False(Display.change.IsReady(0));
+        Assert.Equal(0.25f, Display.btnChange[0].sliderHP.Value, 0.01f);
+    }
+
     static UIPanelEffect Edge => Display.panelEffect;
 
     /// <summary>The share of the hull below which the edge of the picture warns.</summary>

@@ -104,7 +104,8 @@ public partial class UIChange
             bool isCommon = globalCoolNext > coolTimeNext[i];
             float left = (float)(Math.Max(globalCoolNext, coolTimeNext[i]) - Time.Now);
             btnChange[i].ShowCoolTime(left, isCommon ? globalCool : coolTimeLength[i]);
-            if (left <= 0 && i != cur_idx)
+            // A lead can still be hit on its way out.
+            if (i != cur_idx)
                 SetChangeBtnGageSet(i);
         }
     }
