@@ -68,6 +68,18 @@ public sealed class BotChatTests : BotTest
     }
 
     [Fact]
+    public void A_bot_answers_a_friend_in_time_though_the_player_has_gone()
+    {
+        string bot = BefriendBot();
+        AssertAccepted(new C2S_FriendChat { UserID = bot, Chat = "Shall we fly?" });
+        SetClock(Now.AddDays(1));
+        LogIn();
+        var answer = ReadFriends()[^1];
+        Assert.Equal(bot, answer.SendUserID);
+        Assert.InRange(answer.Date, Now.AddMinutes(12), Now.AddMinutes(22));
+    }
+
+    [Fact]
     public void Bots_answer_in_the_chat_of_their_guild_within_a_minute()
     {
         LogIn();

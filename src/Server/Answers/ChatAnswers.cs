@@ -120,22 +120,24 @@ static class ChatAnswers
             Result.SE_InvalidMessage
         );
 
-    /// <summary>Adds a line to those of the player, and drops the oldest.</summary>
+    /// <summary>
+    /// Adds a line to those of the player, and drops the oldest. Its date is never before that of the last line, even if it comes
+    /// from a pilot's visit in the past.
+    /// </summary>
     /// <param name="to">A friend's id, or a text that stands for a channel or for everybody.</param>
     /// <param name="sender">The player's card, for readers who may not know the player.</param>
     internal static void Add(RequestContext context, string text, string to, P_UserSimpleData? sender = null)
     {
         var lines = context.Account.Lines;
+        var last = LinesOf(context, static _ => true).LastOrDefault();
         // Ids must not go back if the last line was deleted with its account: players would miss a line with a known id.
-        long last = Everybody(context)
-            .SelectMany(static it => it.Lines.Select(static line => line.ID).Append(it.ToldOfFinds))
-            .Max();
+        long lastId = Math.Max(last?.ID ?? 0, Everybody(context).Max(static it => it.ToldOfFinds));
         lines.Add(
             new P_ChatData
             {
-                ID = last + 1,
+                ID = lastId + 1,
                 Chat = text,
-                Date = context.Now,
+                Date = last?.Date > context.Now ? last.Date : context.Now,
                 SendUserID = context.Data._id,
                 RecvUserID = to,
                 SendUser = sender,

@@ -63,19 +63,22 @@ static class BotSocialAnswers
             );
     }
 
-    /// <summary>Carries out the plans of pilots that are due.</summary>
+    /// <summary>Carries out the plans of pilots that are due, each at its own time: the player may have been away since.</summary>
     public static void Act(AccountStore accounts, DateTime now)
     {
-        foreach (var pilot in accounts.All().Where(it => it.Plans.Exists(plan => plan.At <= now)))
+        var due = accounts
+            .All()
+            .SelectMany(static it => it.Plans.Select(plan => (Pilot: it, Plan: plan)))
+            .Where(it => it.Plan.At <= now)
+            .OrderBy(static it => it.Plan.At);
+        foreach (var (pilot, plan) in due.ToArray())
         {
-            var context = new RequestContext(accounts, pilot, now);
-            foreach (var plan in pilot.Plans.Where(it => it.At <= now).ToArray())
-            {
-                pilot.Plans.Remove(plan);
-                if (plan.Topic != PilotTopic.Friend || FriendAnswers.Befriend(context, plan.To))
-                    Say(context, new Audience(plan.To), plan.Topic, DiceFor(pilot.PilotID, plan.At));
-            }
-            pilot.Data.LoginDate = context.Now;
+            var context = new RequestContext(accounts, pilot, plan.At);
+            pilot.Plans.Remove(plan);
+            if (plan.Topic != PilotTopic.Friend || FriendAnswers.Befriend(context, plan.To))
+                Say(context, new Audience(plan.To), plan.Topic, DiceFor(pilot.PilotID, plan.At));
+            if (pilot.Data.LoginDate < context.Now)
+                pilot.Data.LoginDate = context.Now;
             accounts.Keep(pilot);
         }
     }

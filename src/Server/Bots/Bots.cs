@@ -36,6 +36,7 @@ static class Bots
             .Take(most);
         foreach (var (account, row, at) in due.ToArray())
         {
+            BotSocialAnswers.Act(accounts, at);
             var context = new RequestContext(accounts, account, at);
             context.CatchUp();
             account.Data.LoginDate = at;
