@@ -80,6 +80,19 @@ public sealed class BotChatTests : BotTest
     }
 
     [Fact]
+    public void A_bot_that_was_deleted_as_a_friend_can_become_one_again()
+    {
+        string bot = BefriendBot();
+        // Its answer to this line is still to come.
+        AssertAccepted(new C2S_FriendChat { UserID = bot, Chat = "Shall we fly?" });
+        AssertAccepted(new C2S_DeleteFriend { UserID = bot });
+        AssertAccepted(new C2S_AskFriend { UserID = bot });
+        SetClock(Now.AddMinutes(30));
+        AssertAccepted(new C2S_ServerTime());
+        Assert.Equal(bot, OnlyFriend()._id);
+    }
+
+    [Fact]
     public void Bots_answer_in_the_chat_of_their_guild_within_a_minute()
     {
         LogIn();

@@ -34,6 +34,8 @@ static class FriendAnswers
         {
             other.Friends.Remove(context.Data._id);
             other.NewFriends.Remove(context.Data._id);
+            // A pilot of the game could still plan to answer, and wouldn't plan to become a friend again.
+            other.Plans.RemoveAll(it => it.To == context.Data._id);
             context.Keep(other);
         }
         return new S2C_DeleteFriend { UserID = request.UserID, FriendList = ListFor(context).FriendList };
