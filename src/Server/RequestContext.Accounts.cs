@@ -9,6 +9,9 @@ sealed partial class RequestContext
     /// <summary>The context of another account at the same time.</summary>
     public RequestContext Of(Account other) => new(accounts, other, Now);
 
+    /// <summary>The context of the same account at another time.</summary>
+    public RequestContext At(DateTime time) => new(accounts, Account, time);
+
     public IEnumerable<Account> Others() => accounts.All().Where(it => it != Account);
 
     /// <summary>Stores what has changed in another player's account.</summary>

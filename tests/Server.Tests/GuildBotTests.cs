@@ -90,6 +90,35 @@ public sealed class GuildBotTests : GuildTest
     }
 
     [Fact]
+    public void Bots_give_items_only_while_a_player_asks_for_them()
+    {
+        var accounts = OpenAccounts();
+        Bots.CreateMissing(accounts, Now);
+        var me = accounts.LogIn(new C2S_Auth { UserID = "me" }, Now);
+        var guild = accounts.All().Select(static it => it.Guild).OfType<Guild>().First();
+        GuildAnswers.AddMember(new RequestContext(accounts, me, Now), guild, me, GuildMemberType.Pawn);
+        int gifts = 0;
+        for (var asked = Now; asked < Now.AddDays(10); asked = asked.AddDays(1))
+        {
+            guild.Wishes[me.Data._id] = new()
+            {
+                Item = Ids.TernTape,
+                Wanted = 20,
+                Since = asked,
+            };
+            me.Mails.Clear();
+            // The player comes back only on the next day, when the bots make up for their visits.
+            Bots.Live(accounts, asked.AddDays(1), int.MaxValue);
+            foreach (var gift in me.Mails.Where(static it => it.MailType == "Guild_RequestItem"))
+            {
+                Assert.InRange(gift.Date, asked, asked.AddHours(8));
+                gifts++;
+            }
+        }
+        Assert.InRange(gifts, 5, 50);
+    }
+
+    [Fact]
     public void Bots_lend_their_guild_ships_of_its_side()
     {
         var accounts = OpenAccounts();

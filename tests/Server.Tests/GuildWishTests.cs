@@ -173,4 +173,13 @@ public sealed class GuildWishTests : GuildTest
         SetClock(Now.AddHours(8));
         Assert.Equal(0, WishesSeenBy("me"));
     }
+
+    [Fact]
+    public void A_member_can_ask_again_when_the_last_wish_is_over()
+    {
+        LogInBesideBeasWish();
+        SetClock(Now.AddHours(8));
+        LogIn("bea");
+        AssertAccepted(wish);
+    }
 }

@@ -167,18 +167,27 @@ static partial class GuildLifeAnswers
             guild.Wishes.Remove(context.Data._id);
     }
 
-    /// <summary>Lets a pilot give others the items that they ask for.</summary>
+    /// <summary>
+    /// Lets a pilot give others the items that they ask for. For a request that is over, the pilot's last visit before its end
+    /// counts, as nobody may have been there since.
+    /// </summary>
     static void Help(RequestContext context, Guild guild, GuildMember me, Random dice)
     {
         foreach (var (id, wish) in guild.Wishes)
+        {
+            var end = wish.Since + GuildWishAnswers.WishDuration;
+            var then = end > context.Now ? context : context.At(Bots.LastVisit(context.Account.Pilot!, end));
             if (
                 id != context.Data._id
+                && then.Now >= wish.Since
                 && wish.Givers.Count < wish.Wanted
                 && dice.Next(HelpEvery) == 0
+                && guild.Members.ContainsKey(id)
                 && context.FindAccount(id) is { } other
                 && wish.Givers.Add(context.Data._id)
             )
-                GuildWishAnswers.Deliver(context, me, other, wish);
+                GuildWishAnswers.Deliver(then, me, other, wish);
+        }
     }
 
     static ITEM_DATA[] ThingsToAskFor() => [.. Tables.dataItem.dic.Values.Where(static it => it.Is_GuildRequest)];

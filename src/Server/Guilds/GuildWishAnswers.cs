@@ -15,6 +15,7 @@ static class GuildWishAnswers
         var item = Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(request.Itemid));
         Refusal.Unless(item?.Is_GuildRequest == true, Result.SE_DataMismatchItem);
         Refusal.Unless(me.WishAgain <= context.Now, Result.SE_CoolTime);
+        DropEnded(context, guild);
         Refusal.Unless(!guild.Wishes.ContainsKey(context.Data._id), Result.SE_GuildWantAlready);
         Ask(context, guild, me, item);
         context.KeepGuild(guild);
@@ -81,16 +82,24 @@ static class GuildWishAnswers
     const int MostGifts = 10;
     const int PointsForGift = 5;
 
-    static TimeSpan WishDuration => TimeSpan.FromMinutes(Tables.dataSystem.GetInt("GuildItemRequestRemove", 480));
+    /// <summary>The time for which a request stays open.</summary>
+    internal static TimeSpan WishDuration =>
+        TimeSpan.FromMinutes(Tables.dataSystem.GetInt("GuildItemRequestRemove", 480));
+
+    /// <summary>Removes the requests whose time is over, and those of players who have left the guild.</summary>
+    static void DropEnded(RequestContext context, Guild guild)
+    {
+        foreach (string id in guild.Wishes.Keys.ToArray())
+            if (guild.Wishes[id].Since + WishDuration <= context.Now || !guild.Members.ContainsKey(id))
+                guild.Wishes.Remove(id);
+    }
 
     /// <summary>Fills in the requests of the guild that are still open, and drops the others.</summary>
     static T List<T>(T reply, RequestContext context)
         where T : S2C_GuildWantedItem
     {
         var (guild, _) = context.MyGuild();
-        foreach (string id in guild.Wishes.Keys.ToArray())
-            if (guild.Wishes[id].Since + WishDuration <= context.Now || !guild.Members.ContainsKey(id))
-                guild.Wishes.Remove(id);
+        DropEnded(context, guild);
         // The player's own request comes first, then the newest ones.
         var inOrder = guild
             .Wishes.OrderBy(it => it.Key != context.Data._id)
