@@ -218,6 +218,17 @@ public sealed class LeagueSeasonTests : ServerTest
         Assert.InRange(group.RankingList.Count(static it => it.Score > 0), 3, all.RankingList.Count - 1);
     }
 
+    [Fact]
+    public void New_bots_stay_in_the_season_that_has_just_begun()
+    {
+        var firstMorning = new DateTime(2027, 3, 1, 8, 0, 0, DateTimeKind.Utc);
+        var accounts = OpenAccounts();
+        Bots.CreateMissing(accounts, firstMorning);
+        // Their last visit was yesterday.
+        Bots.Live(accounts, firstMorning, int.MaxValue);
+        Assert.All(accounts.All(), static it => Assert.Empty(it.LeagueResults));
+    }
+
     /// <summary>Lets all bots play for a year, and returns their accounts.</summary>
     List<Account> LetBotsPlayForAYear()
     {

@@ -20,7 +20,9 @@ static partial class LeagueAnswers
                     FlyDay(context, side, dice);
         }
         account.LeagueDay = day;
-        EnterSeason(context, Calendar(context.Now));
+        // The first visit of a new pilot is before the account was created, maybe in the season before.
+        if (day <= context.Now.AddDays(1))
+            EnterSeason(context, Calendar(context.Now));
     }
 
     // The points of a pilot's best day, for each account level. With them beginners stay in the first league, and few come near
