@@ -31,6 +31,36 @@ public sealed class VisitTests : ServerTest
         AssertAccepted(visit);
     }
 
+    /// <summary>Boost cards have ids that count in each account alone, so the visitor has cards with the same ids.</summary>
+    [Fact]
+    public void A_ship_is_as_strong_in_lists_and_for_visitors_as_for_its_owner()
+    {
+        float power = 0;
+        Prepare(context =>
+        {
+            context.Data.Name = "Ada";
+            var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
+            guild.Data.SkillList.UnionWith(Tables.dataGuildSkill.m_Dic.Keys.Select(static it => $"{it}"));
+            var ship = context.Data.ShipList[context.Data.FlagShip];
+            Answers.After(context);
+            float bare = ship.AP;
+            foreach (int card in Tables.dataBoostCard.m_Dic.Keys.TakeWhile(_ => ship.AP <= bare))
+            {
+                context.Give(RewardType.BoostCard, card, 1);
+                ship.BoostCard[0] = context.Data.BoostCardList.Keys.Last();
+                Answers.After(context);
+            }
+            power = ship.AP;
+        });
+        LogIn("bea");
+        var card = Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "Ada" }).UserData!;
+        var visit = new C2S_VisitUser { UserID = card._id, VisitType = C2S_VisitUser.Type.Hanger };
+        var host = Ask<S2C_VisitUser>(visit).UserData!;
+        var ship = host.ShipList[host.FlagShip];
+        Assert.Equal(power, new UIFriendListData(card).AP);
+        Assert.Equal(power, Tables.dataTotalAPValue.UpdateFriendValue(Shipyard.RowOf(ship), ship, host).total_ship_ap);
+    }
+
     [Fact]
     public void A_player_who_closes_the_page_leaves_the_hangar_open() =>
         AssertAccepted(VisitBea(new() { ProtectUser = true }, C2S_VisitUser.Type.Hanger));

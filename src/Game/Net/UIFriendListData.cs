@@ -24,8 +24,8 @@ public class UIFriendListData(P_UserSimpleData user)
     /// <summary>The power of the flagship as text; empty if the tables don't know the ship.</summary>
     public string Power => Ship is null ? "" : $"{AP:#,0}";
 
-    /// <summary>The power of the flagship, which is only computed if it is needed.</summary>
-    public int AP => power ??= CalculatePower();
+    /// <summary>The power of the flagship, with which it also flies along.</summary>
+    public int AP => Ship is null ? 0 : (int)(user.FlagShip?.AP ?? 0);
 
     /// <summary>The player's name, or the id of a player without a name.</summary>
     public string GetUserName() => user.Name is { Length: > 0 } name ? name : user._id;
@@ -41,24 +41,6 @@ public class UIFriendListData(P_UserSimpleData user)
         };
         return found != 0 ? found : string.CompareOrdinal(a.friendData._id, b.friendData._id);
     }
-
-    int? power;
-
-    int CalculatePower() =>
-        Ship is not { } ship
-            ? 0
-            : PLAY_DATA
-                .ins.dataTotalAPValue.UpdateFriendValue(
-                    ship,
-                    user.FlagShip,
-                    user.Thumbnail,
-                    epic: null,
-                    power: user.BoardData?.GetScore(BoardType.Power, ship.type_side) ?? 0,
-                    hp: user.BoardData?.GetScore(BoardType.HP, ship.type_side) ?? 0,
-                    shield: user.BoardData?.GetScore(BoardType.Shield, ship.type_side) ?? 0,
-                    guild: user.GuildName
-                )
-                .total_ship_ap;
 }
 
 /// <summary>The orders in which a list of other players can be sorted.</summary>

@@ -38,7 +38,7 @@ static class PlayerAnswers
             Ranking = request.Ranking,
             Icon = request.Icon,
             Thumbnail = request.Thumbnail,
-            UserData = request.VisitType == C2S_VisitUser.Type.None ? CardOf(host) : PageOf(account),
+            UserData = request.VisitType == C2S_VisitUser.Type.None ? CardOf(host) : PageOf(account, context),
             ChallengeRanking = request.ChallengeRanking
                 ? LeagueAnswers.Places(context, request.Side).Find(it => it.UserID == host._id)?.Ranking ?? 0
                 : 0,
@@ -65,7 +65,7 @@ static class PlayerAnswers
         };
 
     /// <summary>The part of an account that visitors see.</summary>
-    static P_UserVisitData PageOf(Account account)
+    static P_UserVisitData PageOf(Account account, RequestContext context)
     {
         var host = account.Data;
         var page = CardOf(host);
@@ -78,6 +78,7 @@ static class PlayerAnswers
         page.BoostCardHistory = host.BoostCardHistory;
         page.StageGroupStateList = host.StageGroupStateList;
         page.GameRecordList = host.GameRecordList;
+        page.GuildSkillList = context.Of(account).Guild?.Data.SkillList ?? [];
         return page;
     }
 }

@@ -34,6 +34,7 @@ static class GuildFundAnswers
         Refusal.Unless(guild.Data.Money >= skill.UnlockCost, Result.SE_ShortGuildMoney);
         Refusal.Unless(guild.Data.SkillList.Add($"{skill.Id}"), Result.SE_AlreadyGuildSkillUnlocked);
         guild.Data.Money -= skill.UnlockCost;
+        StrengthenShips(context, guild);
         context.KeepGuild(guild);
         return new S2C_GuildSkillUnlock
         {
@@ -85,12 +86,23 @@ static class GuildFundAnswers
     }
 
     /// <summary>Unlocks the guild's next skill, if its level and money allow it.</summary>
-    internal static void LearnNext(Guild guild)
+    internal static void LearnNext(RequestContext context, Guild guild)
     {
         var next = Tables.dataGuildSkill.m_Dic.Values.FirstOrDefault(it => !guild.Data.SkillList.Contains($"{it.Id}"));
         if (next is null || guild.Data.Lev < next.UnlockGuildLv || guild.Data.Money < next.UnlockCost)
             return;
         guild.Data.Money -= next.UnlockCost;
         guild.Data.SkillList.Add($"{next.Id}");
+        StrengthenShips(context, guild);
+    }
+
+    /// <summary>Computes the power of all members' ships anew, as a new skill counts for members who are away, too.</summary>
+    static void StrengthenShips(RequestContext context, Guild guild)
+    {
+        foreach (var member in guild.Members.Keys.Select(context.FindAccount).OfType<Account>())
+        {
+            BoardAnswers.After(context.Of(member));
+            context.Keep(member);
+        }
     }
 }

@@ -239,7 +239,7 @@ static partial class GuildLifeAnswers
                 member.Grade--;
                 member.News = GuildUser_State.In_Up;
             }
-        GuildFundAnswers.LearnNext(guild);
+        GuildFundAnswers.LearnNext(context, guild);
         GuildShopAnswers.Raise(guild);
     }
 

@@ -112,7 +112,12 @@ public sealed class CompanionTests : NetTest
                 _id = name,
                 Name = name,
                 LoginDate = new DateTime(2027, 1, 1, onlineAt, 0, 0),
-                FlagShip = new P_ShipData { RecordID = $"{ship}", Level = 1 },
+                FlagShip = new P_ShipData
+                {
+                    RecordID = $"{ship}",
+                    Level = 1,
+                    AP = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship)?.hpmax ?? 0,
+                },
             }
         );
 }

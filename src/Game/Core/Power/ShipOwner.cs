@@ -23,9 +23,8 @@ public sealed record ShipOwner(
             guildSkills ?? []
         );
 
-    /// <summary>The skills of a guild; empty for any but the player's own, as others aren't known.</summary>
-    public static IEnumerable<string> SkillsOf(string guild) =>
-        PLAY_DATA.ins.pGuildData?.GuildData is { } own && own.Name == guild ? own.SkillList : [];
+    /// <summary>The skills of the guild of a player who is visited.</summary>
+    public static IEnumerable<string> SkillsOf(P_UserBase host) => (host as P_UserVisitData)?.GuildSkillList ?? [];
 
     /// <summary>The player, with the present data of the account.</summary>
     public static ShipOwner Player(SideType side) =>

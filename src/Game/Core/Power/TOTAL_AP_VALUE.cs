@@ -19,7 +19,6 @@ public sealed class TOTAL_AP_VALUE
     }
 
     /// <summary>Calculates a ship with the scores of its owner; -1 for those of the player.</summary>
-    /// <param name="guild">The owner's guild; null for that of the player.</param>
     public ShipAPValue UpdateFriendValue(
         SHIP_DATA data,
         P_ShipData? pData,
@@ -27,13 +26,10 @@ public sealed class TOTAL_AP_VALUE
         EPIC_STAGE_DATA? epic,
         float power,
         float hp,
-        float shield,
-        string? guild = null
+        float shield
     )
     {
         var owner = ShipOwner.Player(data.type_side) with { Thumbnail = thumbnail };
-        if (guild is not null)
-            owner = owner with { GuildSkills = ShipOwner.SkillsOf(guild) };
         if (power != -1 && hp != -1 && shield != -1)
             owner = owner with { Board = (power, hp, shield) };
         return shipValue = new ShipAPValue(data, pData, epic, owner);
@@ -41,12 +37,7 @@ public sealed class TOTAL_AP_VALUE
 
     /// <summary>Calculates another player's ship, with all that is known of its owner.</summary>
     public ShipAPValue UpdateFriendValue(SHIP_DATA data, P_ShipData? pData, P_UserBase owner) =>
-        shipValue = new ShipAPValue(
-            data,
-            pData,
-            null,
-            ShipOwner.Of(owner, data.type_side, ShipOwner.SkillsOf(owner.GuildName))
-        );
+        shipValue = new ShipAPValue(data, pData, null, ShipOwner.Of(owner, data.type_side, ShipOwner.SkillsOf(owner)));
 
     /// <summary>Calculates one of the player's ships as it will be after an upgrade.</summary>
     /// <param name="data">The row after the upgrade, which may be that of the next grade.</param>

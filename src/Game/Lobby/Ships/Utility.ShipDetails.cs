@@ -36,7 +36,7 @@ public static partial class Utility
         return text is "" or "0" or "-0" ? "-" : text;
 
         static IEnumerable<string> SkillsOf(P_UserBase? host) =>
-            host is null ? PLAY_DATA.ins.pGuildData?.GuildData?.SkillList ?? [] : ShipOwner.SkillsOf(host.GuildName);
+            host is null ? PLAY_DATA.ins.pGuildData?.GuildData?.SkillList ?? [] : ShipOwner.SkillsOf(host);
     }
 
     /// <summary>The speed of a ship as a word.</summary>

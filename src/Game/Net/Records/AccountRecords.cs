@@ -95,6 +95,9 @@ public partial class P_UserBase
 public sealed class P_UserVisitData : P_UserBase
 {
     public int AcheivementLevel;
+
+    /// <summary>The record ids of the skills that the player's guild has.</summary>
+    public HashSet<string> GuildSkillList = [];
 }
 
 /// <summary>The player's own account.</summary>
