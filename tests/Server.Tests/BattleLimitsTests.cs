@@ -20,6 +20,32 @@ public sealed class BattleLimitsTests : ServerTest
         Assert.Throws<Refusal>(() => limits.Apply(new C2S_StageEnd { playTime = tooSoon }, isWon: true));
     }
 
+    /// <summary>The numbers of waves have gaps where the stage editor has deleted some.</summary>
+    [Fact]
+    public void A_script_with_gaps_in_its_numbers_takes_as_long()
+    {
+        const int TenThatComeAgain = 211003;
+        var stage = Tables.dataStage.dic[TenThatComeAgain];
+        var usual = TableText.Package!;
+        TableText.Package = name => stage.WaveTable.StartsWith(name) ? WithGap(usual(name)!) : usual(name);
+        Assert.Throws<Refusal>(() => BattleLimits.Of(stage).Apply(new C2S_StageEnd { playTime = 55 }, isWon: true));
+    }
+
+    /// <summary>Leaves out some numbers after the first wave.</summary>
+    static string WithGap(string script)
+    {
+        string[][] rows = [.. script.Split('\n').Select(static it => it.Split(','))];
+        int wave = Array.IndexOf(rows[0], "wave_index"),
+            value = Array.IndexOf(rows[0], "Value");
+        foreach (var row in rows)
+        {
+            int column = row.Contains("GoToWave") ? value : wave;
+            if (column < row.Length && int.TryParse(row[column], out int number) && number > 0)
+                row[column] = $"{number + 50}";
+        }
+        return string.Join('\n', rows.Select(static it => string.Join(',', it)));
+    }
+
     [Theory]
     // The combo's steps ask for 12, 27, 45, 65, 83 and 100 percent of the stage's usual score.
     [InlineData(0, 6, 0)]

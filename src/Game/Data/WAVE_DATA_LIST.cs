@@ -55,8 +55,18 @@ public class WAVE_DATA
     /// <summary>The index of a number in <see cref="wave_index"/>.</summary>
     public Dictionary<int, int> wave_index_to_listpos = [];
 
-    /// <summary>The wave of a row, by the row's id.</summary>
+    /// <summary>The number of the wave of a row, by the row's id.</summary>
     public Dictionary<int, int> m_IdToWaveIndex = [];
+
+    /// <summary>
+    /// The index in <see cref="wave_index"/> of the wave that a jump leads to; -1 if there is none. Behind a wave that has been
+    /// deleted, it differs from the wave's number.
+    /// </summary>
+    /// <param name="goal">The id of a row for <see cref="ACT_TYPE.GoToId"/>, else the number of a wave.</param>
+    public int GoalOf(ACT_TYPE jump, int goal) =>
+        jump == ACT_TYPE.GoToId && !m_IdToWaveIndex.TryGetValue(goal, out goal)
+            ? -1
+            : wave_index_to_listpos.GetValueOrDefault(goal, -1);
 }
 
 /// <summary>Reads wave files.</summary>

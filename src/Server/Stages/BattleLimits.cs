@@ -214,10 +214,8 @@ sealed class BattleLimits
             time += jump?.enemy_show_delay ?? SecondsOfWave(now);
             if (arrivals.Count >= task.Count)
                 break;
-            wave =
-                jump is null ? wave + 1
-                : jump.act_type == ACT_TYPE.GoToWave ? jump.enemy_index
-                : script.m_IdToWaveIndex.GetValueOrDefault(jump.enemy_index, script.wave.Count);
+            int goal = jump is null ? -1 : script.GoalOf(jump.act_type, jump.enemy_index);
+            wave = goal < 0 ? wave + 1 : goal;
         }
         if (arrivals.Count < task.Count)
             return time;

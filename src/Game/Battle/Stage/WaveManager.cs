@@ -196,7 +196,7 @@ public sealed partial class WaveManager : Component
     public void GoToId(int id)
     {
         if (!IsDecided)
-            Jump(WaveOf(id), id);
+            Jump(Script?.GoalOf(ACT_TYPE.GoToId, id) ?? -1, id);
     }
 
     /// <summary>Brings the rows of a wave: each acts at once or waits for its time.</summary>
@@ -375,7 +375,7 @@ public sealed partial class WaveManager : Component
     bool TryJump(in WaveEvent it)
     {
         bool isRow = it.act_type == ACT_TYPE.GoToId;
-        if (Jump(isRow ? WaveOf(it.value) : PlaceOf(it.value), isRow ? it.value : -1))
+        if (Jump(Script?.GoalOf(it.act_type, it.value) ?? -1, isRow ? it.value : -1))
             return true;
         Log.Warning($"{Script?.file_name}: there is no {(isRow ? "row" : "wave")} {it.value} to go to.");
         // A jump to nowhere must not hold the battle for ever.
@@ -396,15 +396,6 @@ public sealed partial class WaveManager : Component
         Enter(cur);
         return true;
     }
-
-    /// <summary>The place of the wave with a row; -1 if there is none.</summary>
-    static int WaveOf(int row) =>
-        Script?.m_IdToWaveIndex.TryGetValue(row, out int number) == true ? PlaceOf(number) : -1;
-
-    /// <summary>
-    /// The place of the wave with a number; -1 if there is none. Place and number differ behind a wave that has been deleted.
-    /// </summary>
-    static int PlaceOf(int number) => Script?.wave_index_to_listpos.GetValueOrDefault(number, -1) ?? -1;
 
     /// <summary>Whether the opening has already carried out this row.</summary>
     static bool IsOfOpening(SHOW_ENEMY_DATA row) =>
