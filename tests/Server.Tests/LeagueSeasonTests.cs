@@ -229,6 +229,25 @@ public sealed class LeagueSeasonTests : ServerTest
         Assert.All(accounts.All(), static it => Assert.Empty(it.LeagueResults));
     }
 
+    [Fact]
+    public void No_two_bots_tell_that_they_had_the_same_place_in_a_season()
+    {
+        var accounts = OpenAccounts();
+        Bots.CreateMissing(accounts, Now);
+        // The player only comes back in the next season, and the bots make up for their flights one after the other.
+        foreach (int days in new[] { 13, 14 })
+            Bots.Live(accounts, Now.AddDays(days), int.MaxValue);
+        int[] places =
+        [
+            .. accounts
+                .All()
+                .Select(static it => it.Data.GameRecordList[(int)GameRecord.LightRank])
+                .Where(static it => it > 0),
+        ];
+        Assert.True(places.Length > 20, $"{places.Length} have a place.");
+        Assert.Distinct(places);
+    }
+
     /// <summary>Lets all bots play for a year, and returns their accounts.</summary>
     List<Account> LetBotsPlayForAYear()
     {

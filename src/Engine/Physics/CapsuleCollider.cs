@@ -30,15 +30,15 @@ public sealed class CapsuleCollider : Collider
 
     // From the middle to the centre of a round end, and the radius, both in the world. They are up to date once the middle has been
     // read.
-    Vector3 halfAxis;
-    float worldRadius;
+    internal Vector3 HalfAxis { get; private set; }
+    internal float WorldRadius { get; private set; }
 
     internal override float Place(Vector3 scale)
     {
         var (axis, along, beside) = IsAcross ? (Node.Right, scale.X, scale.Z) : (Node.Forward, scale.Z, scale.X);
-        worldRadius = Radius * MathF.Max(beside, scale.Y);
-        halfAxis = axis * MathF.Max(0, Height * along / 2 - worldRadius);
-        return halfAxis.Length() + worldRadius;
+        WorldRadius = Radius * MathF.Max(beside, scale.Y);
+        HalfAxis = axis * MathF.Max(0, Height * along / 2 - WorldRadius);
+        return HalfAxis.Length() + WorldRadius;
     }
 
     internal override bool Hit(in Sweep ray, out float at, out Vector3 normal)
@@ -46,13 +46,13 @@ public sealed class CapsuleCollider : Collider
         at = 0;
         normal = default;
         var middle = Middle;
-        float around = worldRadius + ray.Thickness;
+        float around = WorldRadius + ray.Thickness;
         if ((OnAxis(ray.From) - ray.From).LengthSquared() <= around * around)
             return false;
         float best = float.MaxValue;
-        if (HitBall(ray, middle + halfAxis, around, out float end))
+        if (HitBall(ray, middle + HalfAxis, around, out float end))
             best = end;
-        if (HitBall(ray, middle - halfAxis, around, out end))
+        if (HitBall(ray, middle - HalfAxis, around, out end))
             best = MathF.Min(best, end);
         if (HitSide(ray.From - middle, ray.Way, around, out end) && end <= ray.Length)
             best = MathF.Min(best, end);
@@ -70,10 +70,10 @@ public sealed class CapsuleCollider : Collider
     bool HitSide(Vector3 from, Vector3 way, float around, out float at)
     {
         at = 0;
-        float lengthSquared = halfAxis.LengthSquared();
+        float lengthSquared = HalfAxis.LengthSquared();
         if (lengthSquared < 1e-9f)
             return false;
-        var axis = halfAxis / MathF.Sqrt(lengthSquared);
+        var axis = HalfAxis / MathF.Sqrt(lengthSquared);
         // Seen along the axis, the cylinder is a circle, and the ray meets it where a·t² + 2b·t + c is 0.
         Vector3 f = from - axis * Vector3.Dot(from, axis),
             w = way - axis * Vector3.Dot(way, axis);
@@ -92,10 +92,10 @@ public sealed class CapsuleCollider : Collider
     Vector3 OnAxis(Vector3 to)
     {
         var middle = Middle;
-        float lengthSquared = halfAxis.LengthSquared();
-        float share = lengthSquared < 1e-9f ? 0 : Math.Clamp(Vector3.Dot(to - middle, halfAxis) / lengthSquared, -1, 1);
-        return middle + halfAxis * share;
+        float lengthSquared = HalfAxis.LengthSquared();
+        float share = lengthSquared < 1e-9f ? 0 : Math.Clamp(Vector3.Dot(to - middle, HalfAxis) / lengthSquared, -1, 1);
+        return middle + HalfAxis * share;
     }
 
-    internal override Vector3 Nearest(Vector3 to) => InBall(to, OnAxis(to), worldRadius);
+    internal override Vector3 Nearest(Vector3 to) => InBall(to, OnAxis(to), WorldRadius);
 }

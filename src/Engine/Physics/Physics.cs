@@ -91,7 +91,7 @@ public static class Physics
     {
         var back = Quaternion.Conjugate(turned);
         foreach (var it in Of(layers))
-            if (IsWanted(it, layers, true) && TouchesBox(it, middle, half, turned, back))
+            if (IsWanted(it, layers, true) && TouchesBox(it, middle, half, back))
                 into.Add(it);
     }
 
@@ -109,7 +109,7 @@ public static class Physics
         var middle = box.Middle;
         float reach = box.Reach + it.Reach;
         return (it.Middle - middle).LengthSquared() <= reach * reach
-            && TouchesBox(it, middle, box.Half, box.Turned, Quaternion.Conjugate(box.Turned));
+            && TouchesBox(it, middle, box.Half, Quaternion.Conjugate(box.Turned));
     }
 
     internal static List<Collider> OnLayer(int layer) => byLayer[layer];
@@ -196,18 +196,48 @@ public static class Physics
         return along > -reach && along < ray.Length + reach && to.LengthSquared() - along * along <= reach * reach;
     }
 
-    /// <summary>Whether a body touches a box. This is exact for balls and boxes.</summary>
+    /// <summary>Whether a body touches a box.</summary>
     /// <param name="half">From the middle to the sides.</param>
-    /// <param name="back">The opposite of <paramref name="turned"/>.</param>
-    static bool TouchesBox(Collider it, Vector3 middle, Vector3 half, Quaternion turned, Quaternion back)
+    /// <param name="back">The opposite of the box's rotation.</param>
+    static bool TouchesBox(Collider it, Vector3 middle, Vector3 half, Quaternion back)
     {
         var local = Vector3.Transform(it.Middle - middle, back);
-        if (it is BoxCollider other)
-            return BoxesTouch(local, half, other.Half, back * other.Turned);
-        var point = middle + Vector3.Transform(Vector3.Clamp(local, -half, half), turned);
-        var near = it.Nearest(point);
-        var inside = Vector3.Abs(Vector3.Transform(near - middle, back)) - half;
-        return inside is { X: <= 1e-4f, Y: <= 1e-4f, Z: <= 1e-4f };
+        var beside = Vector3.Abs(local) - half;
+        if (MathF.Max(beside.X, MathF.Max(beside.Y, beside.Z)) > it.Reach)
+            return false;
+        return it switch
+        {
+            BoxCollider other => BoxesTouch(local, half, other.Half, back * other.Turned),
+            CapsuleCollider other => LineTouches(
+                local,
+                Vector3.Transform(other.HalfAxis, back),
+                other.WorldRadius,
+                half
+            ),
+            _ => LineTouches(local, Vector3.Zero, it.Reach, half),
+        };
+    }
+
+    /// <summary>Whether a line comes as near to a box as a radius.</summary>
+    /// <param name="middle">The middle of the line, seen from the box.</param>
+    /// <param name="toEnd">From there to one of its ends.</param>
+    /// <param name="half">The half size of the box.</param>
+    static bool LineTouches(Vector3 middle, Vector3 toEnd, float radius, Vector3 half)
+    {
+        // The distance first falls along the line, and then grows. Each turn leaves the half of the line where it is smallest.
+        float at = 0;
+        for (float step = 0.5f; step > 1e-5f; step /= 2)
+        {
+            var place = middle + toEnd * at;
+            var away = place - Vector3.Clamp(place, -half, half);
+            if (away.LengthSquared() <= radius * radius)
+                return true;
+            float slope = Vector3.Dot(away, toEnd);
+            if (slope == 0)
+                return false;
+            at -= MathF.CopySign(step, slope);
+        }
+        return false;
     }
 
     /// <summary>
