@@ -173,7 +173,7 @@ public sealed record Currency(Func<P_UserData, long>? Get = null, Action<P_UserD
             Limit = static it => it.GetMaxEventTicket(),
             FullForCharge = "SM_EventTicketMax",
         },
-        [RewardType.PlanetSupportTime] = new() { Item = 13, Picture = "icon_ticket_Event01" },
+        [RewardType.PlanetSupportTime] = new() { Item = 13, Picture = "item/saved" },
         [RewardType.GuildExp] = new() { Item = 11, Picture = "Icon_GuildEXP" },
         [RewardType.GuildContributionPoint] = new() { Item = 12, Picture = "Icon_GuildCon" },
     };

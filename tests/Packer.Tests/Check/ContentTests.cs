@@ -51,6 +51,16 @@ public sealed class ContentTests : ContentTestBase
     [Fact]
     public void No_two_pictures_have_the_same_name() => AssertNone(ContentCheck.NamedTwice());
 
+    [Theory]
+    [InlineData("Res_ItemIcon")]
+    [InlineData("Res_ShipSkill_Icon")]
+    [InlineData("Res_PilotIcon")]
+    public void Things_that_stand_side_by_side_have_pictures_of_their_own(string table)
+    {
+        var pictures = TableCheck.Content[table].Trim().Split('\n').Select(static it => it.Trim().Split(',')[^1]);
+        AssertNone(pictures.GroupBy(static it => it).Where(static it => it.Count() > 1).Select(static it => it.Key));
+    }
+
     [Fact]
     public void Guides_find_each_thing_and_each_line_that_they_name() => AssertNone(GuideCheck.FindFaults());
 
