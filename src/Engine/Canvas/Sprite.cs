@@ -56,6 +56,9 @@ public sealed unsafe class Sprite
     /// <summary>The sprite's own colour, which is multiplied with that of the image.</summary>
     public Color Tint { get; private set; } = Color.White;
 
+    /// <summary>The same picture without a colour of its own, for images that give it another one.</summary>
+    public Sprite Plain => plain ?? this;
+
     /// <summary>Finds a sprite by name in the aliases and sheets that are known; null if there is none.</summary>
     public static Sprite? Find(string name)
     {
@@ -81,12 +84,16 @@ public sealed unsafe class Sprite
     internal static void AddAlias(string name, Sprite sprite, Color tint)
     {
         var alias = (Sprite)sprite.MemberwiseClone();
-        (alias.Name, alias.Tint, alias.levels) = (name, tint, new AtlasRegion?[sprite.levels.Length]);
+        (alias.Name, alias.Tint, alias.plain) = (name, tint, sprite.Plain);
+        alias.levels = new AtlasRegion?[sprite.levels.Length];
         aliases[name] = alias;
     }
 
     static readonly List<SpriteSheet> sheets = [];
     static readonly Dictionary<string, Sprite> aliases = new(StringComparer.OrdinalIgnoreCase);
+
+    // The sprite that an alias colours; null for a sprite that isn't one.
+    Sprite? plain;
 
     // The place in the texture; unused if the sprite comes from a sheet.
     readonly AtlasRegion place;

@@ -28,7 +28,7 @@ public sealed class PriceTag : Component
         signColor ??= imgPrice.Color;
         IsEnough = price <= BalanceOf(coinType);
         imgPrice.SetActive(price > 0);
-        imgPrice.Sprite = UIModelThumbs.Current?.GetGoodsSprite(coinType);
+        sign = UIModelThumbs.Current?.GetGoodsSprite(coinType);
         txtPrice.Value = price > 0 ? Shown(price) : Text.Strings(PLAY_DATA.SM_Tutorial_ScoutFree);
         ShowIsEnough();
         if (txtOld == null)
@@ -64,6 +64,9 @@ public sealed class PriceTag : Component
     Color? textColor;
     Color? signColor;
 
+    // The currency's sign in its own colour.
+    Sprite? sign;
+
     static string Shown(long price) =>
         price < FirstShortened ? $"{price:#,0}" : PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{price}");
 
@@ -71,6 +74,7 @@ public sealed class PriceTag : Component
     {
         txtPrice.Color = IsEnough ? textColor!.Value : Color.Named("danger");
         imgPrice.Color = IsEnough ? signColor!.Value : Color.Named("danger");
+        imgPrice.Sprite = IsEnough ? sign : sign?.Plain;
         var look = GetAbove<ButtonLook>();
         if (look == null || !look.isBright || look.ground == null)
             return;

@@ -33,6 +33,8 @@ public sealed class PricePopupTests : PopupTest
         refresh.Show("New goods?", "{0} left", 2, money, cost, null);
         Assert.Equal(isEnough, refresh.price.IsEnough);
         Assert.Equal(isEnough, refresh.price.txtPrice.Color != Color.Named("danger"));
+        // The sign's own colour would darken the red.
+        Assert.Equal(isEnough, refresh.price.imgPrice.Sprite!.Tint != Color.White);
     }
 
     [Fact]

@@ -45,7 +45,7 @@ readonly record struct RewardLook(Sprite? Icon, int Grade = 1, Sprite? Kind = nu
         if (ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType))
             return new(ShipPicture(item.Value), item.Grade, Sprite.Find("item/tape"));
         if (ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType))
-            return new(Sprite.Find(PLAY_DATA.ins.dataShip.GetShipIcon(item.id)), Kind: Sprite.Find("icon/decal"));
+            return new(Sprite.Find(PLAY_DATA.ins.dataShip.GetShipIcon(item.id)), Kind: Sprite.Find("icon_card_decal"));
         bool hasSign = ITEM_DATA_LIST.IsIcon(item.MainType, item.SubType);
         return new(
             sprites.GetSpriteItem(item),

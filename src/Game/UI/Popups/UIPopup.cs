@@ -120,9 +120,9 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     public void ShowUseMoney(string str, RewardType type, long moneyCount, Action? valueOK, string? strYes = null) =>
         Add(Cost(str, UIModelThumbs.Current?.GetGoodsSprite(type), moneyCount, valueOK, strYes));
 
-    /// <param name="goods">A picture in its own colours, such as that of a ticket.</param>
+    /// <param name="goods">What a yes costs, such as a ticket.</param>
     public void ShowUseMoney(string str, Sprite? goods, long moneyCount, Action? valueOK, string? strYes = null) =>
-        Add(Cost(str, goods, moneyCount, valueOK, strYes) with { IsPicture = true });
+        Add(Cost(str, goods, moneyCount, valueOK, strYes));
 
     public void ClickOK()
     {
@@ -213,9 +213,6 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         /// <summary>The sign of the currency that a yes costs; null for none.</summary>
         public Sprite? Goods { get; init; }
 
-        /// <summary>Whether the goods are a picture, which keeps its colours, and not a sign.</summary>
-        public bool IsPicture { get; init; }
-
         /// <summary>The amount that a yes costs; null for nothing.</summary>
         public long? Cost { get; init; }
     }
@@ -232,9 +229,6 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
 
     /// <summary>The message on screen; null while the box is closed.</summary>
     Message? now;
-
-    /// <summary>The colour of the signs of currencies, as in the box's file.</summary>
-    Color? signColor;
 
     static Message Cost(string text, Sprite? goods, long count, Action? yes, string? strYes) =>
         new(text, Buttons.YesAndCancel)
@@ -288,8 +282,6 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         txtMoneyCount.Value = $"{message.Cost:#,0}";
         imgMoney.SetActive(message.Goods is not null);
         imgMoney.Sprite = message.Goods;
-        signColor ??= imgMoney.Color;
-        imgMoney.Color = message.IsPicture ? Color.White : signColor.Value;
     }
 
     /// <summary>Writes the text, and makes the sheet as high as it needs.</summary>
