@@ -30,6 +30,20 @@ public sealed class AnimatorTests : EngineTest
             Loops = true,
             Events = [new(0.1f, "Half", "1")],
         },
+        new Clip
+        {
+            Name = "Notice",
+            Length = 1,
+            Tracks =
+            [
+                new Track
+                {
+                    Path = "part",
+                    Channel = Channel.Active,
+                    Keys = [new(0, Vector4.One), new(1, default)],
+                },
+            ],
+        },
     ]);
 
     readonly Animator animator;
@@ -55,6 +69,16 @@ public sealed class AnimatorTests : EngineTest
         Assert.Equal(new Vector3(2.5f, 7, 0), part.LocalPosition);
         Pass(0.75f);
         Assert.Equal(new Vector3(10, 7, 0), part.LocalPosition);
+    }
+
+    [Fact]
+    public void What_a_clip_shows_stays_until_the_key_that_hides_it()
+    {
+        animator.Play("Notice");
+        Pass(0.75f);
+        Assert.True(part.IsActive);
+        Pass(0.25f);
+        Assert.False(part.IsActive);
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public enum Channel : byte
     Alpha,
     Color,
 
-    /// <summary>Whether the node is shown: for values above 0.5 it is.</summary>
+    /// <summary>Whether the node is shown: for values above 0.5 it is. It changes at a key, not on the way there.</summary>
     Active,
 
     /// <summary>A number field or property of a component, named by the track.</summary>
@@ -53,6 +53,8 @@ public sealed class Track
         if (next == keys.Length)
             return keys[^1].Value;
         ref readonly var a = ref keys[next - 1];
+        if (Channel == Channel.Active)
+            return a.Value;
         ref readonly var b = ref keys[next];
         return a.Value + (b.Value - a.Value) * b.Ease.At((time - a.Time) / (b.Time - a.Time));
     }

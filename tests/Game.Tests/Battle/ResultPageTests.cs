@@ -249,7 +249,7 @@ public sealed class ResultPageTests : BattleRig
             Assert.Single(News, static it => it.IsOpen);
             popup.Hide();
         }
-        Pass(1);
+        Pass(2);
         Assert.DoesNotContain(News, static it => it.IsOpen);
         Assert.True(Result.btnRewardOk[1].Node.IsShown);
     }
