@@ -28,7 +28,7 @@ public sealed class PausePageTests : BattleRig
         Begin();
         Page.Show();
         Assert.Equal(
-            ["Finish with a ship still flying", "Bring down 30 enemies", "Ram at most 3 enemies"],
+            ["Finish with a ship still flying", "30 enemies down", "3 crashes at most"],
             Page.stageInfo.missions.Select(static it => it.txt!.Value)
         );
     }

@@ -165,7 +165,7 @@ public sealed class TaskDisplayTests : BattleRig
             stage.MissionCountCheck(QUEST_DATA_LIST.CODE.EnemyKill);
             stage.MissionCountCheck(QUEST_DATA_LIST.CODE.UnderCrashCount);
         }
-        foreach (string told in new[] { "Missed: Ram at most 3 enemies", "Bring down 30 enemies: done" })
+        foreach (string told in new[] { "Missed: 3 crashes at most", "30 enemies down: done" })
         {
             Pass(1);
             Assert.Equal(told, news.txt.Value);
