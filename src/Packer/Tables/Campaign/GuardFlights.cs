@@ -39,7 +39,7 @@ static class GuardFlights
             [
                 (Kesi, "A ship leaves with every wave. Nothing else gets through."),
                 (Osric.Alarmed, "They come along the walls. Look to the sides."),
-                (Yuna.Laughing, "All out. Nobody has thanked us. As always."),
+                (Yuna.Laughing, "All out. No thanks. As always."),
             ],
             KeepOpen
         )

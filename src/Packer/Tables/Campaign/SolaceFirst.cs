@@ -258,9 +258,9 @@ static class SolaceFirst
                 // A call for help, and its answer
                 it.Wave(16)
                     .Draw(Jumps)
-                    .Say(4, 0.5)
-                    .Say(5, 5.5)
-                    .Help(SolacePatrol, 5)
+                    .Say(4, 1.8)
+                    .Say(5, 6.5)
+                    .Help(SolacePatrol, 6)
                     .Caution()
                     .Fly(Overhead, Footman)
                     .Fly(Alone, Husk, 3)

@@ -216,7 +216,7 @@ static class SolaceLate
                 (Tomo.Laughing, "I caught one on my tongue. Never again."),
                 (Adaeze.Alarmed, "Berths. Somebody sleeps here. We stay."),
                 (Ines, "The lamps are on. They are awake."),
-                (Adaeze, "This was the last wagon. Where is the ship?"),
+                (Adaeze, "The last wagon. Where is the ship?"),
             ],
             it =>
             {

@@ -22,7 +22,7 @@ static class StoryFlights
             [
                 (Joram, "Everybody goes round it. We have no time to go round."),
                 (Tomo.Alarmed, "It is closing! Look for the gap, not at the wall."),
-                (Joram.Laughing, "There is the other side. I have seen worse in a kitchen."),
+                (Joram.Laughing, "The other side. I have seen worse."),
             ],
             GoThrough
         )

@@ -465,7 +465,8 @@ static class VigilFirst
                     .Parts(Eye, 1, 2, 3, 4, 5, 6)
                     .Say(1, 5)
                     .Say(5, 23)
-                    .Say(2, 28)
+                    // The first time, it tells by itself that nobody can aim at it any more.
+                    .Say(2, 59)
                     .Draw(Rivers, 26)
                     .Draw(Rivers, 56)
                     .SayWhenWon(3);
