@@ -59,6 +59,24 @@ public sealed class BuffTests : BattleRig
     }
 
     [Fact]
+    public void The_name_of_the_next_buff_grows_and_does_not_flash_before()
+    {
+        Begin();
+        Until(() => !Lead.is_intro, "The lead never comes in.");
+        HoldFire();
+        int[] names = [.. PLAY_DATA.ins.strBuffSKill.dic.Keys.Take(2)];
+        foreach (int name in names)
+            Lead.m_UIBuffFontList.Enqueue(new() { m_ID = name });
+        string next = PLAY_DATA.ins.strBuffSKill.dic[names[1]].name;
+        UIBuffFont? text = null;
+        Until(() => (text = Find(next)) != null, "It doesn't come.", 8);
+        Assert.InRange(text!.aniTran.LocalScale.X, 0, 0.1f);
+
+        static UIBuffFont? Find(string name) =>
+            Battle.mgrUI.buffFontManager.buffFonts.Find(it => it.obj.IsActive && it.text.Value == name);
+    }
+
+    [Fact]
     public void All_figures_of_a_ship_are_as_before_when_its_buffs_end()
     {
         Open();

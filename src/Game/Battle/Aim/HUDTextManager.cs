@@ -39,6 +39,8 @@ public class HUDTextManager : Component
         if (hud.OrNull() is null)
             return;
         hud!.Init();
+        // One that follows another within Move is first moved in the next frame, and would flash at the size of the last text.
+        hud.aniTran.LocalScale = new(LeastScale);
         if (hud.texts == texts)
             return;
         hud.texts?.Remove(hud);
