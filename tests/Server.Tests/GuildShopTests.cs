@@ -109,6 +109,9 @@ public sealed class GuildShopTests : GuildTest
         AssertAccepted(BuySkill);
         Assert.Contains($"{Skill.Id}", Guild().GuildData!.SkillList);
         Assert.Equal(0, Guild().GuildData!.Money);
+        // It makes the ships stronger, and the player is told.
+        int power = Hub.userData.BoardData.GetScore(BoardType.AP, SideType.LightSide);
+        Assert.Equal(AccountOnServer().BoardData.GetScore(BoardType.AP, SideType.LightSide), power);
     }
 
     [Fact]

@@ -10,10 +10,12 @@ static class BoardAnswers
     public static void After(RequestContext context)
     {
         var boards = context.Data.BoardData;
-        bool isNew = Update(boards.Light, SideType.LightSide, context);
+        bool isNew = context.Account.HasNewBoards;
+        isNew |= Update(boards.Light, SideType.LightSide, context);
         isNew |= Update(boards.Dark, SideType.DarkSide, context);
         if (isNew)
             context.Push(RenewalType.RenewalBoardData, boards);
+        context.Account.HasNewBoards = false;
     }
 
     /// <summary>The stored number of a score.</summary>
@@ -69,4 +71,10 @@ static class BoardAnswers
                 Tables.dataStageGroup.m_GroupDic.GetValueOrDefault(Utility.ToId(it.Key))?.SideType == side
             )
             .Sum(static it => it.Value.TotalStar);
+}
+
+sealed partial class Account
+{
+    /// <summary>Whether a new skill of the guild has changed the boards, so that the next reply has to bring them.</summary>
+    public bool HasNewBoards;
 }

@@ -102,6 +102,7 @@ static class GuildFundAnswers
         foreach (var member in guild.Members.Keys.Select(context.FindAccount).OfType<Account>())
         {
             BoardAnswers.After(context.Of(member));
+            member.HasNewBoards = true;
             context.Keep(member);
         }
     }
