@@ -54,21 +54,8 @@ public partial class Enemy
             target_mother.Damage(value, agent, type, bullet, fontType);
             return;
         }
-        var battle = PlayManager.ins;
-        if (is_hide_delay || isCredited || !CanBeHit || !is_damage_doing)
-            return;
-        float lost = TakeFromShield(DamageOf(value, agent), type, bullet, fontType);
-        data.hp -= lost;
-        RefreshBar();
-        if (data_enemy!.is_DMG_Effect)
-            shipModel!.CheckDamageEffect(data);
-        shipModel!.mother.OrNull()?.CheckHP();
-        if (battle.mgrUI.aim.targetEnemy == this)
-            battle.mgrUI.aim.AnimationDamage();
-        if (data.hp <= 0 && data.shield <= 0)
-            DamageBomb(agent);
-        else if (agent.OrNull() is { } by && by.data.type != AIR_DATA.PLAYER_TYPE.SetupObject)
-            CreditHit(by, bullet, lost);
+        if (!is_hide_delay && !isCredited && CanBeHit && is_damage_doing)
+            Lose(DamageOf(value, agent), agent, type, bullet, fontType);
     }
 
     public override void DotDamage(float damage, DAMAGE_ARMOR_TYPE type)
@@ -179,6 +166,24 @@ public partial class Enemy
 
     bool CanBeHit =>
         actType is not (ACT.NONE or ACT.WAIT or ACT.STANBY) && PlayManager.ins.mgrBoss.CheckBossWepon(this);
+
+    /// <summary>Takes damage from the shield, then from the hull. Nothing changes it any more.</summary>
+    void Lose(float damage, FieldShip? agent, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType)
+    {
+        float lost = TakeFromShield(damage, type, bullet, fontType);
+        data.hp -= lost;
+        RefreshBar();
+        if (data_enemy!.is_DMG_Effect)
+            shipModel!.CheckDamageEffect(data);
+        shipModel!.mother.OrNull()?.CheckHP();
+        var aim = PlayManager.ins.mgrUI.aim;
+        if (aim.targetEnemy == this)
+            aim.AnimationDamage();
+        if (data.hp <= 0 && data.shield <= 0)
+            DamageBomb(agent);
+        else if (agent.OrNull() is { } by && by.data.type != AIR_DATA.PLAYER_TYPE.SetupObject)
+            CreditHit(by, bullet, lost);
+    }
 
     /// <summary>The damage of a hit, after all that changes it in this battle.</summary>
     float DamageOf(float value, FieldShip? agent)

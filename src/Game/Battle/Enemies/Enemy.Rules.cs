@@ -20,26 +20,24 @@ public partial class Enemy
             shipModel.PlayBody("TurretOpen");
     }
 
-    /// <summary>Lowers the hull to some percent, as a hit would.</summary>
+    /// <summary>
+    /// Takes the shield, and lowers the hull to some percent as a hit would, also while nothing else can damage the enemy.
+    /// </summary>
     internal void LowerTo(int percent)
     {
         data.shield = 0;
         if (percent >= MathF.Round(data.hp / data.hpmax * 100))
             return;
-        bool couldBeHurt = is_damage_doing;
-        is_damage_doing = true;
         if (percent <= 0)
             Crash(by: null);
         else
-            Damage(
+            Lose(
                 data.hp - data.hpmax * percent * 0.01f,
-                null,
+                agent: null,
                 DAMAGE_ARMOR_TYPE.None,
-                null,
+                bullet: null,
                 DAMAGE_FONT_TYPE.DamageType
             );
-        if (data.hp > 0)
-            is_damage_doing = couldBeHurt;
     }
 
     /// <param name="isSeen">Whether players see the wings move; false while the enemy only just comes.</param>

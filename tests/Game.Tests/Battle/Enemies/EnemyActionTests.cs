@@ -17,6 +17,7 @@ public sealed class EnemyActionTests : EnemyRuleTest
         [ACTION.NormalSkillChange] = (OtherGun, 0, static me => me.shotData[0].data?.id == OtherGun),
         [ACTION.AttackModeChange] = (0, 0, static me => !me.is_attack_doing),
         [ACTION.TargetingHide] = (0, 0, static me => !Battle.mgrEnemy.CheckEnemy(me)),
+        [ACTION.ForciblyHpDown] = (70, 0, static me => MathF.Abs(me.data.hp / me.data.hpmax - 0.7f) < 0.001f),
         [ACTION.OuttroChange] = (0, 0, static me => me is { actType: Enemy.ACT.OUTTRO, IsShown: true }),
         [ACTION.MoveSpeedChange] = (200, 0, static me => me.battle_speed > 180),
         [ACTION.LoopPointSet] = (1, 6, static me => me is { loop_point_start: 0, loop_point_end: 5 }),
