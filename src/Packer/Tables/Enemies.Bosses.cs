@@ -25,7 +25,7 @@ static partial class Enemies
                 Shield = 800,
                 Power = 19,
                 Course = Course.StaysUntilItFalls,
-                Rules = BossRules(answers: "441-447", changes: "114_314-315", phases: "311-313"),
+                Rules = BossRules(answers: "441-444_436-438_446-447", changes: "114_314-315", phases: "311-313"),
             },
             Boss(EnemyKind.Teasel) with
             {
@@ -62,7 +62,7 @@ static partial class Enemies
                 Shield = 900,
                 Power = 20,
                 Course = Course.ComesNear,
-                Rules = BossRules(answers: "471-479", changes: "354-357", phases: "351-353"),
+                Rules = BossRules(answers: "471-473_436-438_475-479", changes: "354-357", phases: "351-353"),
             },
             Boss(EnemyKind.Garland) with
             {

@@ -58,6 +58,16 @@ public sealed class BattleCompanionTests : BattleRig
         Assert.Equal(1, bar.Color.A);
     }
 
+    [Theory]
+    [InlineData("The old Burr")]
+    [InlineData("Emperor")]
+    public void Some_bosses_turn_to_a_companion_that_comes_to_help(string name)
+    {
+        var boss = Foes.Make(0, 400, it => it.name == name);
+        Call();
+        Until(() => boss.m_Target == Companion, "It still aims at the lead.", 5);
+    }
+
     [Fact]
     public void A_short_pause_leaves_the_button_where_it_is()
     {
