@@ -71,6 +71,7 @@ public partial class InputField : Component, IPressed, IDragged
             return;
         Focused?.Leave();
         Focused = this;
+        FocusedAfter = Presses.Count;
         cursor = value.Length;
         anchor = 0;
         Label.Selection = selection;
@@ -92,6 +93,9 @@ public partial class InputField : Component, IPressed, IDragged
         EditEnd.Emit(value);
         FocusLost.Emit();
     }
+
+    /// <summary>The number of presses so far when a field last gained the focus.</summary>
+    internal static int FocusedAfter { get; private set; }
 
     protected internal override void OnCreated()
     {

@@ -151,10 +151,13 @@ public static class Presses
     static void Begin(Vector2 pixel)
     {
         var hit = Find(pixel) ?? FindBeside(pixel);
-        InputField.PressedOn(hit);
+        var point = Canvas.FromScreen(pixel);
+        // The second press of a double click doesn't end the typing that the first one has begun.
+        if (!IsSecond(point) || InputField.FocusedAfter < last.Number)
+            InputField.PressedOn(hit);
         if (hit is null)
             return;
-        var press = Current = new Press(hit, Canvas.FromScreen(pixel));
+        var press = Current = new Press(hit, point);
         Count++;
         beforeLast = last;
         press.IsStray = IsStray(press);
@@ -176,11 +179,7 @@ public static class Presses
     /// </summary>
     static bool IsStray(Press press)
     {
-        if (
-            press.Target is not { } target
-            || Time.RealNow - last.Ended > DoubleClick
-            || (press.Start - last.Place).Length() > SamePlace
-        )
+        if (press.Target is not { } target || !IsSecond(press.Start))
             return false;
         if (last.Target is { IsShown: false })
             return true;
@@ -189,6 +188,10 @@ public static class Presses
                 return true;
         return false;
     }
+
+    /// <summary>Whether a press at this place is the second one of a double click.</summary>
+    static bool IsSecond(Vector2 point) =>
+        Time.RealNow - last.Ended <= DoubleClick && (point - last.Place).Length() <= SamePlace;
 
     static void Move(Press press, Vector2 pixel)
     {

@@ -83,4 +83,23 @@ public sealed class DoubleClickTests : ButtonTest
         Tap(0, 0);
         Assert.Equal("", Read());
     }
+
+    [Fact]
+    public void The_second_press_of_a_double_click_does_not_end_the_typing_that_the_first_one_has_begun()
+    {
+        var field = Widget<Image>(canvas, 0, 200, 200, 40).Node.Add<InputField>();
+        field.Label = Widget<Text>(field, 0, 0, 200, 40);
+        var write = MakeButton(canvas, 0, 0, "write");
+        var sheet = Widget<Image>(canvas, 0, 0, 400, 300).Node;
+        sheet.SetActive(false);
+        write.Click.Add(() => sheet.SetActive(true));
+        write.Click.Add(field.Focus);
+        Tap(0, 0);
+        Step(DoubleClick);
+        Tap(0, 0);
+        Assert.True(field.HasFocus);
+        Step(Later);
+        Tap(0, 100);
+        Assert.False(field.HasFocus);
+    }
 }
