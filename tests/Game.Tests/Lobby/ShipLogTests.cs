@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game.Tests;
 
 /// <summary>Logs of flights, which bring a ship to its next level without flying.</summary>
@@ -42,6 +44,20 @@ public sealed class ShipLogTests : ShipPageTest
         Assert.False(CanRaiseLevel);
         Assert.False(page.m_ItemGrid.Node.IsActive);
         Assert.Equal("SM_LimitShipGrade", page.objMax.Value);
+    }
+
+    [Fact]
+    public void The_lists_begin_at_the_top_when_the_page_opens_again()
+    {
+        Own(Log, 2);
+        var page = OpenLogs(points: 99);
+        var places = page.m_RaderGrid.GetAbove<ScrollView>()!;
+        places.Offset = new(0, 300);
+        Hangar.Back(isHome: false);
+        Assert.False(page.IsOpen);
+        Hangar.m_UILobbyShipInfo.btnLevel.btn.Click.Emit();
+        Assert.True(page.IsOpen);
+        Assert.Equal(0, places.Offset.Y);
     }
 
     /// <summary>Uses as many logs as possible for the Tern, whose grade ends with 100 points of the third level.</summary>

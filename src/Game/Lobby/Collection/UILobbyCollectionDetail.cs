@@ -28,6 +28,8 @@ public sealed class UILobbyCollectionDetail : CollectionScreen
             return;
         }
         base.Show();
+        // The list begins at the top, also for the ship that was shown before.
+        GetShipInfo.missions.grid.ClearItem();
         SetShip(ship);
     }
 

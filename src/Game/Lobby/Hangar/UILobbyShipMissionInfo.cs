@@ -46,6 +46,14 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         m_RaderGrid.ChangeItem(PlacesOfLogs(row.type_side), keepsPlace: isSame);
     }
 
+    public override void Hide()
+    {
+        // The lists begin at the top when the page opens again.
+        m_ItemGrid.ClearItem();
+        m_RaderGrid.ClearItem();
+        base.Hide();
+    }
+
     // Fills the row beside a heading, or beside the last of an odd number of places.
     static readonly UIRaderListData emptyCell = new(RaderCode.None, "");
 
