@@ -67,6 +67,18 @@ public sealed class ScriptActTests : BattleRig
     }
 
     [Fact]
+    public void An_enemy_that_comes_back_does_so_as_often_as_before_when_its_wave_is_repeated()
+    {
+        GoTo(Stages.SomebodyLeftTheDoorOpen, ACT_TYPE.LinkEnemyCall);
+        int passes = Passes();
+        Assert.NotEqual(0, passes);
+        GoToWave(static it => it.act_type == ACT_TYPE.LinkEnemyCall);
+        Assert.Equal(passes, Passes());
+
+        static int Passes() => Battle.mgrWave.dicLinkEnemy.Values.Sum(static it => it.Count);
+    }
+
+    [Fact]
     public void A_boss_that_folds_itself_up_opens_again_also_when_it_is_hurt()
     {
         ProtectSquad();

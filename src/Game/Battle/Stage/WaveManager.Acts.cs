@@ -51,7 +51,9 @@ public partial class WaveManager
     {
         if (!dicLinkEnemy.TryGetValue(row.enemy_index, out var rows))
             dicLinkEnemy.Add(row.enemy_index, rows = []);
-        rows.Add(row);
+        // A wave that is repeated has the same rows again.
+        if (!rows.Contains(row))
+            rows.Add(row);
     }
 
     /// <summary>Creates all lists of linked rows, still empty, so that no wave has to.</summary>
