@@ -79,6 +79,23 @@ public sealed class ScriptActTests : BattleRig
     }
 
     [Fact]
+    public void A_task_leaves_the_enemies_of_its_wave_in_the_field_wherever_it_stands()
+    {
+        Tables["Wave_Story"] = """
+            id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index
+            0,Story,EnemyData01.csv
+            1,,,0,0
+            2,,,,,EnemyCall,111
+            3,,,,,WaveClearMission,1
+            """;
+        SampleBattle.Choose("Wave_Story");
+        Begin();
+        HoldFire();
+        Step(2);
+        Assert.Equal(Enemy.ACT.INTRO, Assert.Single(Battle.mgrEnemy.list, static it => it.IsShown).actType);
+    }
+
+    [Fact]
     public void A_boss_that_folds_itself_up_opens_again_also_when_it_is_hurt()
     {
         ProtectSquad();

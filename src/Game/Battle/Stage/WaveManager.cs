@@ -216,10 +216,14 @@ public sealed partial class WaveManager : Component
         }
         if (wave is null)
             return;
+        // Tasks come first, wherever they stand: the enemies of the wave belong to them.
+        foreach (var row in wave.enemys)
+            if (IsTask(row) && row.id >= m_GoToID)
+                WaveActs.AtOnce[(int)row.act_type]!(this, row);
         bool pointsAtThem = false;
         foreach (var row in wave.enemys)
         {
-            if (row.id < m_GoToID || value == 0 && IsOfOpening(row))
+            if (row.id < m_GoToID || IsTask(row) || value == 0 && IsOfOpening(row))
                 continue;
             pointsAtThem |= row.act_type == HighlightUICall;
             if (IsSpawn(row.act_type))
@@ -396,6 +400,8 @@ public sealed partial class WaveManager : Component
         Enter(cur);
         return true;
     }
+
+    static bool IsTask(SHOW_ENEMY_DATA row) => row.act_type is ACT_TYPE.StageClearMission or WaveClearMission;
 
     /// <summary>Whether the opening has already carried out this row.</summary>
     static bool IsOfOpening(SHOW_ENEMY_DATA row) =>
