@@ -183,6 +183,7 @@ public partial class Enemy
         data_air = row;
         ENEMY_ID = row.id;
         WAVE_ID = wave.id;
+        CalledAt = PlayManager.ins.mgrTime.GetTime();
         data.CopyToAirData(row);
         // An enemy without a hull could never be destroyed, and its wave would never end.
         if (data.hpmax <= 0)

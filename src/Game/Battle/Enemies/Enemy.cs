@@ -20,6 +20,9 @@ public partial class Enemy : EnemyAI
     /// <summary>The id of the row that has brought the enemy with its wave.</summary>
     public int WAVE_ID;
 
+    /// <summary>When that row was carried out, by the battle's clock.</summary>
+    public double CalledAt { get; private set; }
+
     /// <summary>The enemy's place in the battle, as its wave gives it. The enemy's paths begin there.</summary>
     public Vector3 enemy_dir;
 

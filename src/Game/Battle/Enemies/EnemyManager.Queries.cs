@@ -163,15 +163,23 @@ public partial class EnemyManager
         return null;
     }
 
-    /// <summary>The enemy of a row that is nearest to the lead, even while it waits; null for none.</summary>
+    /// <summary>
+    /// The enemy of a row that others belong to, even while it waits: the last one that comes at this moment, else the one nearest
+    /// to the lead. Null for none.
+    /// </summary>
     public Enemy? GetBattleEnemyMotherIndex(int value)
     {
+        double now = PlayManager.ins.mgrTime.GetTime();
+        Enemy? newest = null;
         Enemy? found = null;
         float nearest = float.PositiveInfinity;
         foreach (var it in InUse)
         {
             if (it.actType == Enemy.ACT.NONE || it.ENEMY_ID != value || it.is_hide_delay)
                 continue;
+            // Carriers of earlier waves have loads of their own.
+            if (it.CalledAt == now && (newest == null || it.WAVE_ID > newest.WAVE_ID))
+                newest = it;
             float distance = Vector3.DistanceSquared(it.tran.Position, LeadPlace);
             if (distance < nearest)
             {
@@ -179,7 +187,7 @@ public partial class EnemyManager
                 nearest = distance;
             }
         }
-        return found;
+        return newest == null ? found : newest;
     }
 
     /// <summary>Whether an enemy of another row can be aimed at.</summary>

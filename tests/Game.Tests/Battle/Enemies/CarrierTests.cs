@@ -53,6 +53,15 @@ public sealed class CarrierTests : EnemyRig
         Assert.True(enemy.uiHP!.objGrade.IsShown);
     }
 
+    [Fact]
+    public void A_load_hangs_on_the_carrier_with_which_it_comes()
+    {
+        BringCarrier();
+        Step(240);
+        var next = BringCarrier();
+        Assert.All(LoadOf(next), it => Assert.Equal(next, it.enemy_mother));
+    }
+
     /// <summary>Brings three enemies that hang on the mounts of a carrier.</summary>
     static Enemy[] LoadOf(Enemy carrier)
     {
