@@ -69,8 +69,9 @@ static class WaveTables
         return script
             .Wave(0)
             .Notify(Notice.SkyIsClear, 0.5)
-            .Speak(SpeechTables.FirstVictory, 1)
-            .Film(HomeFromFirstFlight, 4.5)
+            // The words of pilots take the place of the notice.
+            .Speak(SpeechTables.FirstVictory, 2.1)
+            .Film(HomeFromFirstFlight, 5.6)
             .Table;
     }
 

@@ -15,7 +15,7 @@ public sealed partial class UIToastAlarm : Component
     public float normalViewTime = 2;
 
     /// <summary>Seconds that a notice stays while others wait.</summary>
-    public float nextExistViewTime = 1.2f;
+    public float nextExistViewTime = 1.5f;
 
     /// <summary>Whether notices are shown. Otherwise they wait.</summary>
     public bool alarmAble = true;
