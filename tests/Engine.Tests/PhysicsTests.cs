@@ -140,6 +140,24 @@ public sealed class PhysicsTests : EngineTest
         Assert.Equal([a, b], found);
     }
 
+    /// <param name="x">Where the middle of a long capsule lies, behind a flat box that it crosses at an angle.</param>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(-5.9f, true)]
+    [InlineData(-6.1f, false)]
+    public void A_box_finds_what_crosses_it_at_an_angle(float x, bool isFound)
+    {
+        Body<CapsuleCollider>(
+            x,
+            0,
+            5,
+            static it => (it.Height, it.Radius, it.Node.LocalEuler) = (20, 0.01f, new(0, 45, 0))
+        );
+        var found = new List<Collider>();
+        Physics.InBox(Vector3.Zero, new(10, 5, 1), Quaternion.Identity, enemies, found);
+        Assert.Equal(isFound, found.Count == 1);
+    }
+
     [Fact]
     public void A_volume_tells_what_enters_and_leaves()
     {
