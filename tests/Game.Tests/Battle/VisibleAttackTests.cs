@@ -101,6 +101,22 @@ public sealed class VisibleAttackTests : EnemyRig
     }
 
     [Fact]
+    public void A_wall_of_force_holds_a_charged_beam_from_its_start()
+    {
+        var foe = Foes.Make(0, 500);
+        TakeShieldOfLead(hull: 1000);
+        Lead.SetSkill(TestSkills.Make(FUNCTION.Telekinetic));
+        foe.SetSkill(TestSkills.Make(FUNCTION.ChargeBeam), Lead, Aims.AtTarget);
+        Until(
+            static () => ShotsInSight.Any(static it => BulletManager.IsChargeBeam(it.strKey)),
+            "It never comes.",
+            0.5f
+        );
+        Pass(0.2);
+        Assert.Equal(1000, Lead.data.hp);
+    }
+
+    [Fact]
     public void A_quake_is_seen_as_long_as_it_shakes()
     {
         var skill = TestSkills.FromTables(FUNCTION.QuakeburstCharge);

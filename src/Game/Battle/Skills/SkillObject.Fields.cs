@@ -49,7 +49,8 @@ public partial class SkillObject
             {
                 CatchBullets(bullets);
                 bullets.CheckSpeedZero(m_IsPlayer, tran.Position.Z);
-                yield return Wait.Frame;
+                // All beams of this frame have come by then, and none has struck yet.
+                yield return Wait.EndOfFrame;
             }
             yield return Show(WallBurst, m_BombRadius, WallBurstSound).Arrival;
             BattleSides.FindOpponents(m_IsPlayer, tran.Position, m_BombRadius, near);
