@@ -63,6 +63,15 @@ public sealed class HitTests : BattleRig
         Assert.Equal(Enum.GetValues<Way>(), WhatHurts(target, isSquads: true));
 
     [Theory]
+    [InlineData(Target.Enemy)]
+    [InlineData(Target.Turret)]
+    public void Shots_also_hurt_in_the_view_from_above(Target target)
+    {
+        Battle.mgrCam.SetCamera(Views.FromAbove, nextval: 0, speed: 0);
+        Assert.Equal(Enum.GetValues<Way>(), WhatHurts(target, isSquads: true));
+    }
+
+    [Theory]
     [InlineData(Target.EnemyOutOfReach)]
     [InlineData(Target.TurretThatStillFlies)]
     [InlineData(Target.Volunteer)]

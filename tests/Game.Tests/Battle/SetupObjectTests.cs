@@ -125,6 +125,8 @@ public sealed class SetupObjectTests : SetupObjectTest
         var shield = Place(FUNCTION.ShieldGenerator);
         Work(2);
         Assert.InRange(BattleSides.RadiusOf(shield), 12, 14);
+        Battle.mgrCam.SetCamera(Views.FromAbove, nextval: 0, speed: 0);
+        Assert.InRange(BattleSides.RadiusOf(shield), 12, 14);
         shield.Hide();
         // The next thing uses the same model.
         Assert.InRange(BattleSides.RadiusOf(Place(FUNCTION.PowerUpObject)), 1, 6);

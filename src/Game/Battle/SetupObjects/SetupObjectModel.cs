@@ -21,6 +21,8 @@ public sealed class SetupObjectModel : ShipModelInterface
     {
         lights = [.. Node.GetAllBelow<Jet>().Select(static it => (it, it.Light))];
         skins = [.. Node.GetAllBelow<MeshRenderer>()];
+        // The same sphere in all views, because the view may change while the object stands.
+        tranTopViewColSphere = null;
         if (tranColSphere == null)
             return;
         // The collision sphere is a little larger than the object, so that it is easier to hit.
