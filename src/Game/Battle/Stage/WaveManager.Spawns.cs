@@ -119,11 +119,6 @@ public partial class WaveManager
         using var _ = Within(called);
         foreach (var row in called.enemys)
         {
-            if (row.act_type == SpeechCall)
-            {
-                Battle.mgrUI.uiShortDialogue.SpeechRequest(row.enemy_index, 0);
-                continue;
-            }
             var ship = BringCalled(row, PLAY_DATA.ins.volunteer!, summoner).OrNull();
             if (shuttle)
                 ship?.SetShuttle();
@@ -138,9 +133,10 @@ public partial class WaveManager
         if (WaveIn(PLAY_DATA.ins.aicallwave, value) is not { } called)
             return;
         using var _ = Within(called);
-        int count = max < 0 ? called.enemys.Count : Math.Min(max, called.enemys.Count);
-        for (int i = 0; i < count; i++)
-            BringCalled(called.enemys[i], PLAY_DATA.ins.aicallwave!, summoner);
+        int left = max < 0 ? called.enemys.Count : max;
+        for (int i = 0; i < called.enemys.Count && left > 0; i++)
+            if (BringCalled(called.enemys[i], PLAY_DATA.ins.aicallwave!, summoner) != null)
+                left--;
     }
 
     /// <summary>Brings a wave of the shared file beside the running one.</summary>
@@ -253,10 +249,15 @@ public partial class WaveManager
 
     /// <summary>
     /// Brings an enemy of a wave that was called. Its model comes from the table of the called file, its values from that of the
-    /// stage.
+    /// stage. Returns null for the words that come with them.
     /// </summary>
     static Enemy? BringCalled(SHOW_ENEMY_DATA row, WAVE_DATA file, FieldShip? summoner)
     {
+        if (row.act_type == SpeechCall)
+        {
+            Battle.mgrUI.uiShortDialogue.SpeechRequest(row.enemy_index, 0);
+            return null;
+        }
         var shape = PLAY_DATA
             .ins.dataEnemy.dicData.GetValueOrDefault(file.enemy_data)
             ?.GetValueOrDefault(row.enemy_index);

@@ -44,6 +44,16 @@ public sealed class EnemyActionTests : EnemyRuleTest
     public void An_enemy_can_call_another() =>
         AssertDoes(ACTION.CreateEnemy, RowOf("Mite").id, 0, static _ => Battle.mgrEnemy.GetEnemyCount() == 2);
 
+    [Fact]
+    public void An_enemy_can_call_as_many_again_as_are_left_of_those_that_it_has_called()
+    {
+        const int Caller = 7001,
+            // It begins with words.
+            Chimes = 11105;
+        Battle.m_SummonChildDestroyList[Caller] = (Came: 3, Destroyed: 1);
+        AssertDoes(ACTION.SummonEnemyRemain, Caller, Chimes, static _ => Battle.mgrEnemy.GetEnemyCount() == 1 + 2);
+    }
+
     static void AssertDoes(ACTION code, int value, int more, Func<Enemy, bool> isDone)
     {
         var row = RowOf("Mite");
