@@ -9,13 +9,18 @@ public enum ACT_TYPE
     /// <summary>Brings in an enemy. The default for rows that name no action.</summary>
     EnemyCall,
 
-    /// <summary>Changes to the camera of the value. With <c>Svalue</c> the picture bends towards that camera first.</summary>
+    /// <summary>
+    /// Changes to the camera of the value. With <c>Svalue</c> the picture only bends towards that one, and ends in the camera of
+    /// <c>Svalue</c>.
+    /// </summary>
     CameraChange,
 
     /// <summary>Plays a film, a row of <see cref="PLAY_DATA.dataCutScene"/>.</summary>
     CutScenePlay,
 
-    /// <summary>Brings in a part that is mounted on another enemy.</summary>
+    /// <summary>
+    /// Brings in a part that is mounted on another enemy. Its delay is the number of the wave from which it is there.
+    /// </summary>
     EnemyWeapon,
 
     /// <summary>Changes to another place, a row of <see cref="PLAY_DATA.dataMap"/>.</summary>
@@ -56,7 +61,9 @@ public enum ACT_TYPE
     /// <summary>Allows the player to change ships, if the value is 1, or forbids it.</summary>
     IsShipTag,
 
-    /// <summary>Brings in an enemy that starts from another one.</summary>
+    /// <summary>
+    /// Brings in an enemy that starts from another one, whose id is in <c>intro_index</c>, as a negative number.
+    /// </summary>
     CarrierEnemyCall,
 
     /// <summary>Brings in an enemy that jumps in, with the animation of <c>Svalue</c>.</summary>
@@ -122,10 +129,12 @@ public enum ACT_TYPE
     /// <summary>Marks things that are dropped to be collected. No row has it.</summary>
     Item,
 
-    /// <summary>Presents a boss, with a clip of <see cref="PLAY_DATA.resCutAnis"/>.</summary>
+    /// <summary>
+    /// Presents the boss of <c>Svalue</c>, with a clip of <see cref="PLAY_DATA.resCutAnis"/>; 0 for the usual one.
+    /// </summary>
     BossAnimation,
 
-    /// <summary>Shows an enemy in a small picture of its own.</summary>
+    /// <summary>Shows an enemy in a small picture of its own, from the distance in <c>move_index</c>.</summary>
     SubCamera,
 
     /// <summary>Counts down the milliseconds of the value.</summary>
@@ -158,7 +167,10 @@ public enum ACT_TYPE
     /// <summary>Gives the lead another wingman, a row of <see cref="PLAY_DATA.dataShip"/>.</summary>
     TutorialWingManCall,
 
-    /// <summary>Fires a shot that comes from no ship, a row of <see cref="PLAY_DATA.dataSkill"/>.</summary>
+    /// <summary>
+    /// Fires a shot that comes from no ship, a row of <see cref="PLAY_DATA.dataSkill"/>, with the power of <c>Svalue</c>. Its
+    /// <c>Stype</c> has to be <c>Power</c>.
+    /// </summary>
     SkillIDCall,
 
     /// <summary>Points at what the row of the value has brought.</summary>
@@ -169,7 +181,9 @@ public enum ACT_TYPE
     /// </summary>
     btnVimraCall,
 
-    /// <summary>Shows enemies from near, with a clip of <see cref="PLAY_DATA.resCutAnis"/>.</summary>
+    /// <summary>
+    /// Shows two enemies of the kind in <c>Svalue</c> from near, with a clip of <see cref="PLAY_DATA.resCutAnis"/>.
+    /// </summary>
     EnemyAnimation,
 
     /// <summary>Holds the player's ships where they are, if the value is 1, or lets them go.</summary>
