@@ -12,10 +12,12 @@ public sealed class Reserve<T>(string kind, Func<string, T?> make)
     where T : Component
 {
     /// <summary>Makes as many as the largest battle has taken.</summary>
+    /// <param name="least">The number that this battle needs in any case.</param>
     /// <returns>How many more can be taken now.</returns>
-    public int Prewarm()
+    public int Prewarm(int least = 0)
     {
-        for (int missing = Most.GetValueOrDefault(kind) - taken - ready.Count; missing > 0; missing--)
+        int most = Math.Max(least, Most.GetValueOrDefault(kind));
+        for (int missing = most - taken - ready.Count; missing > 0; missing--)
             if (make(kind).OrNull() is { } made)
                 ready.Enqueue(made);
         return ready.Count;

@@ -22,6 +22,9 @@ public sealed class UIHPList : Component, IBattleWidget
         list.EnsureCapacity(reserve.Prewarm());
     }
 
+    /// <summary>Prepares more markers for a battle with so many enemies at once.</summary>
+    public void Prewarm(int enemies) => list.EnsureCapacity(list.Count + reserve.Prewarm(enemies));
+
     /// <summary>A free marker, shown.</summary>
     public UIHP GetUIHP()
     {

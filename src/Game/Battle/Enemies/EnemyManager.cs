@@ -124,7 +124,31 @@ public partial class EnemyManager : Component
                 BuiltOf(model).EnsureCapacity(count + BuiltOf(model).Count);
                 list.EnsureCapacity(room += count);
             }
+            // The first battle after the start knows no others, so its script tells how many there will be.
+            int markers = 0;
+            foreach (var (model, most) in CrowdsOf(data.stage, data.groupEnemy))
+                for (int count = 1; count <= most; count++)
+                {
+                    ReserveOf(model).Prewarm(count);
+                    PlayManager.ins.mgrUI.listHp.Prewarm(++markers);
+                    yield return Wait.Frame;
+                }
         }
+    }
+
+    /// <summary>The most enemies of each model that a single wave of the script brings.</summary>
+    static Dictionary<string, int> CrowdsOf(WAVE_DATA? script, IReadOnlyDictionary<int, ENEMY_DATA> kinds)
+    {
+        Dictionary<string, int> most = [];
+        foreach (var wave in script?.wave ?? [])
+        foreach (
+            var crowd in wave
+                .enemys.Where(static it => WaveManager.IsSpawn(it.act_type))
+                .CountBy(it => kinds.GetValueOrDefault(it.enemy_index)?.model ?? "")
+        )
+            if (crowd.Key.Length > 0)
+                most[crowd.Key] = Math.Max(crowd.Value, most.GetValueOrDefault(crowd.Key));
+        return most;
     }
 
     /// <summary>Applies the options; they can change while the battle is paused.</summary>

@@ -3,6 +3,18 @@ namespace Vimra.Game.Tests;
 /// <summary>Enemies that are kept for the next battle.</summary>
 public sealed class EnemyReserveTests : BattleRig
 {
+    [Fact]
+    public void The_first_wave_of_the_first_battle_finds_its_enemies_built()
+    {
+        Open();
+        var (all, parent) = (Battle.mgrEnemy.list, Battle.mgrEnemy.tranParent);
+        int built = 0;
+        for (; all.Count == 0; Step())
+            built = parent.ChildCount;
+        Assert.InRange(all.Count, 2, built);
+        Assert.Equal(built, parent.ChildCount);
+    }
+
     /// <summary>
     /// If all were kept, each battle on a new stage would need more memory than the one before.
     /// </summary>
