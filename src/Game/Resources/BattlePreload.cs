@@ -22,6 +22,7 @@ public sealed class BattlePreload
             AddShuttles();
         AddSquads();
         AddGuests();
+        AddEnding();
         cast.AddItems();
         if (IsLeague)
             m_ChallengeShipList = cast.Found.m_Ships;
@@ -41,6 +42,7 @@ public sealed class BattlePreload
             ),
             .. m_LoadData.m_LandObjs.Select(from.BundleLoadAsyncPlayLandObj),
             .. new StageStory(data).Films.Select(from.BundleLoadAsyncSceneModels),
+            SoundManager.LoadEffects(data.dataSound),
         ];
 
     /// <summary>The packages of the ships, the maps and the things on the ground, with those that they need themselves.</summary>
@@ -162,6 +164,15 @@ public sealed class BattlePreload
                 guests.AddShip(ally);
         }
         cast.Found.m_Ships.AddRange(guests.Found.m_Ships.Except(cast.Found.m_Ships));
+    }
+
+    /// <summary>Adds the ships that come at the end of a stage which has an end of its own.</summary>
+    void AddEnding()
+    {
+        if (data.dataEndingCut.dic.GetValueOrDefault(data.COMMON_STAGE_DATA?.EndingSceneID ?? 0) is not { } ending)
+            return;
+        cast.AddModel(ending.V_ModelName);
+        cast.AddModel(ending.D_ModelName);
     }
 
     /// <summary>

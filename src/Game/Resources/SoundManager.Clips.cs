@@ -14,6 +14,26 @@ public partial class SoundManager
         Assets.ForgetAll<SoundClip>();
     }
 
+    /// <summary>
+    /// Reads all effects in the background, so that no fight waits for its first ones. The long sounds of places are left out:
+    /// they are read when they begin.
+    /// </summary>
+    public static IEnumerator<Wait> LoadEffects(SOUND_DATA_LIST sounds)
+    {
+        int left = 0;
+        foreach (
+            string name in sounds
+                .m_Dic.Values.Where(static it => it.SoundName.StartsWith("SE_") && !it.SoundName.StartsWith("SE_Place"))
+                .SelectMany(static it => it.RandomCount < 1 ? [it.SoundName] : NamesOfVariants(it))
+                .Distinct()
+        )
+        {
+            left++;
+            ResourceManager.PreloadSound(name, () => left--);
+        }
+        yield return Wait.Until(() => left == 0);
+    }
+
     readonly Dictionary<string, LoadedSound> m_SoundClips = [];
 
     // The names of each sound's numbered variants. In battle one of them is drawn.

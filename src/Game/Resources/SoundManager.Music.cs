@@ -172,7 +172,9 @@ public partial class SoundManager
         return player;
     }
 
-    static string StageEndMusic => Scene is { IsBattle: true } scene ? MusicOf(StageEndMap, scene.MusicSide) : "";
+    /// <summary>The music of the results for the side that flies; empty outside of battles.</summary>
+    public static string StageEndMusic =>
+        Scene is { IsBattle: true } scene ? MusicOf(StageEndMap, scene.MusicSide) : "";
 
     static string MusicOf(int map, SideType side) =>
         PLAY_DATA.ins?.dataMap.dic.GetValueOrDefault(map) is not { } row ? ""

@@ -93,7 +93,10 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
         }
     }
 
-    public void AddShip(SHIP_DATA ship) => Add(Found.m_Ships, ship.model);
+    public void AddShip(SHIP_DATA ship) => AddModel(ship.model);
+
+    /// <param name="model">The name of a ship's model; empty for none.</param>
+    public void AddModel(string model) => Add(Found.m_Ships, model);
 
     /// <summary>Adds everything that fallen ships may leave behind. The table has it among the enemies.</summary>
     public void AddItems()

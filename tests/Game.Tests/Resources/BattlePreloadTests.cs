@@ -69,6 +69,7 @@ public sealed class BattlePreloadTests : GameTest
             3,,,{ShuttleWave},0,,
             4,,,,,EnemyCall,2
             """;
+        Tables["EndingSceneData"] = TableOf("Id=5 V_ModelName=Ferry D_ModelName=0");
         data = new Node("data").Add<PLAY_DATA>();
         data.LoadTables();
         data.GameDataInit();
@@ -114,6 +115,14 @@ public sealed class BattlePreloadTests : GameTest
         Choose([Loner]);
         data.Flight = new Flight { CompanionShip = CallsHelperToo };
         Assert.Equal(["CallsHelperToo", "Helper", "Loner"], Loaded(PLAYMODE.FIRST_TUTORIAL));
+    }
+
+    [Fact]
+    public void A_stage_with_an_end_of_its_own_brings_the_ship_that_comes_then()
+    {
+        Choose([Loner]);
+        data.Flight = new Flight { Stage = new STAGE_DATA { EndingSceneID = 5 } };
+        Assert.Equal(["Ferry", "Loner"], Loaded(PLAYMODE.CAMPAIGN));
     }
 
     [Fact]

@@ -155,10 +155,11 @@ public sealed partial class IntroManager
         ui.m_UISummonInfo.Hide();
     }
 
-    /// <summary>Loads the music of bosses and of both ends, while the flight begins.</summary>
+    /// <summary>Loads the music of bosses, of both ends and of the results, while the flight begins.</summary>
     static void PreloadMusic()
     {
         BGMPlayer.Preload(Battle.mgrStage.BossMusic);
+        BGMPlayer.Preload(SoundManager.StageEndMusic);
         if (PLAY_DATA.ins.DATA_STAGE is { } stage)
             BGMPlayer.Preload($"{stage.VictorySoundID}_{stage.DefeatSoundID}");
     }
