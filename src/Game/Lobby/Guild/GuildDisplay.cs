@@ -11,9 +11,9 @@ public static class GuildDisplay
     /// <summary>The colour of the ring around a skill or a gift that hasn't been reached.</summary>
     public static readonly Color Unreached = Color.White.WithAlpha(0.26f);
 
-    /// <summary>The sign of a side in the guild's screens.</summary>
+    /// <summary>The sign of a side in the guild's screens, in the colour of that side.</summary>
     public static Sprite? SignOf(SideType side) =>
-        Sprite.Find(side == SideType.DarkSide ? "side-vigil" : "side-solace");
+        Sprite.Find(side == SideType.DarkSide ? "icon_side_dark" : "icon_side_light");
 
     /// <summary>The guild's notice. Some servers send "null" for an empty one.</summary>
     public static string NoticeOf(P_GuildData guild) => guild.Notice is null or "null" ? "" : guild.Notice;
