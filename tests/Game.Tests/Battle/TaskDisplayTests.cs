@@ -25,6 +25,19 @@ public sealed class TaskDisplayTests : BattleRig
         }
     }
 
+    [Fact]
+    public void A_warning_takes_the_place_of_the_words_about_a_wave()
+    {
+        Begin();
+        var notice = Display.status.wavePrint;
+        notice.PrintWave(PLAY_DATA.ins.strWave.dic.Keys.First());
+        Pass(1.5);
+        Assert.True(notice.lblComment.obj.IsShown);
+        notice.Warning(2000, "");
+        Pass(0.1);
+        Assert.False(notice.lblComment.obj.IsShown);
+    }
+
     /// <param name="after">
     /// Seconds since the first task was done. Its stamp stays for a second and a half; then it folds for half a second.
     /// </param>

@@ -148,6 +148,9 @@ public sealed class UIGameWavePrint : Component
     {
         if (!PlayManager.ins.is_play || Status.objWarning.IsActive)
             return;
+        // The text of a wave stands at the same place, so it ends.
+        if (lblComment.obj.IsActive)
+            Status.ani.Play("WaveComment", from: 1, layer: Comments);
         float seconds = milliseconds * 0.001f;
         PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(type, text, title, seconds, shipData: null);
         Sound(seconds);
