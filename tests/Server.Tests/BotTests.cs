@@ -81,6 +81,21 @@ public sealed class BotTests : BotTest
     }
 
     [Fact]
+    public void Bots_lose_experience_only_for_a_new_level()
+    {
+        var accounts = OpenAccounts();
+        Bots.CreateMissing(accounts, Now);
+        foreach (var pilot in accounts.All())
+            for (int visit = 0; visit < 100; visit++)
+            {
+                var (level, exp) = (pilot.Data.Level, pilot.Data.Exp);
+                FlightAnswers.Live(new RequestContext(accounts, pilot, Now), new Random(visit));
+                Assert.True(pilot.Data.Level > level || pilot.Data.Exp >= exp);
+                Assert.InRange(pilot.Data.Exp, 0, Tables.lvAccount.dic[pilot.Data.Level].NeedExp - 1);
+            }
+    }
+
+    [Fact]
     public void Visits_of_bots_are_never_in_the_future_and_follow_their_table()
     {
         foreach (var row in Tables.dataPilot.dic.Values)

@@ -137,7 +137,7 @@ static class Ships
                 BUFF_CODE.PS_HPRepairTimePer,
                 Start: 50,
                 Step: 10,
-                Icon: 6,
+                Icon: 73,
                 Every: 1000
             ),
             Acts = ShipActs.Plover,
@@ -452,7 +452,7 @@ static class Ships
                 BUFF_CODE.PS_DamageDownPer,
                 Start: 3000,
                 Step: 1000,
-                Icon: 7
+                Icon: 74
             )
             {
                 Grade = 2,

@@ -9,6 +9,9 @@ static partial class LeagueAnswers
     public static void Live(RequestContext context, Random dice)
     {
         var account = context.Account;
+        // On the first visit after a season, others still had to make up for its last days.
+        foreach (var past in account.LeagueResults)
+            NotePlace(context, past.Side, PlaceIn(context, Places(context, past.Side, past.Season, league: null)));
         var day =
             account.LeagueDay > context.Now - 2 * length ? account.LeagueDay : Calendar(context.Now).SeasonBeginDate;
         for (; day < context.Now; day = day.AddDays(1))

@@ -74,10 +74,11 @@ static partial class LeagueAnswers
 
     static void MailPlaces(RequestContext context, SideType side, P_ChallengeData.SeasonRecordData season)
     {
-        int place = PlaceIn(Places(context, side, season.SeasonNO, season.LeagueType));
-        int placeOfAll = PlaceIn(Places(context, side, season.SeasonNO, league: null));
-        if (placeOfAll < int.MaxValue)
-            context.NoteBest(side == SideType.DarkSide ? GameRecord.DarkRank : GameRecord.LightRank, placeOfAll);
+        int place = PlaceIn(context, Places(context, side, season.SeasonNO, season.LeagueType));
+        int placeOfAll = PlaceIn(context, Places(context, side, season.SeasonNO, league: null));
+        // Pilots of the game note theirs on a later visit.
+        if (context.Account.Pilot is null)
+            NotePlace(context, side, placeOfAll);
         if (Tables.dataChallenge.GetGroupRewardIndexData(side, season.LeagueType, place) is { } ofGroup)
             context.Mail(nameof(MAIL_TYPE.Challenge_LeagueGroup), RewardsOf(ofGroup)).Extra = Json.Write(
                 new P_MailData.P_MailExtraChallengeGroup
@@ -92,9 +93,17 @@ static partial class LeagueAnswers
             context.Mail(nameof(MAIL_TYPE.Challenge_Rank), RewardsOf(ofAll)).Extra = Json.Write(
                 new P_MailData.P_MailExtraChallengeSeason { Side = side, Ranking = placeOfAll }
             );
+    }
 
-        int PlaceIn(List<P_RankingData> lines) =>
-            lines.Find(it => it.UserID == context.Data._id)?.Ranking ?? int.MaxValue;
+    /// <summary>The player's place in a ranking; the highest number if they aren't in it.</summary>
+    static int PlaceIn(RequestContext context, List<P_RankingData> lines) =>
+        lines.Find(it => it.UserID == context.Data._id)?.Ranking ?? int.MaxValue;
+
+    /// <summary>Stores the player's place in a season, if it is the best so far.</summary>
+    static void NotePlace(RequestContext context, SideType side, int place)
+    {
+        if (place < int.MaxValue)
+            context.NoteBest(side == SideType.DarkSide ? GameRecord.DarkRank : GameRecord.LightRank, place);
     }
 
     /// <summary>The ranking of a season, also with players who have begun a later one already.</summary>

@@ -103,6 +103,7 @@ static class Bots
         GiveCards(context, row.Level, dice);
         FlightAnswers.FlyOn(context, dice, row.Level);
         FlightAnswers.Log(context, row.Level * 12);
+        data.Exp = data.GameRecordList[(int)GameRecord.Destroyed] % Math.Max(1, Tables.lvAccount.NeedOf(row.Level));
         string[] portraits = [.. data.ThumbnailList];
         data.Thumbnail = portraits.Length > 0 ? portraits[dice.Next(portraits.Length)] : "";
         var achieved = data.QuestGroupData;

@@ -22,6 +22,9 @@ static class FlightAnswers
 
     const int FlightsPerDay = 3;
 
+    // On one day a pilot gains one of so many parts of the experience that is missing for the next level.
+    const int DaysOfLevel = 20;
+
     /// <summary>Lets a pilot fly for a day.</summary>
     static void Fly(RequestContext context, Random dice)
     {
@@ -40,7 +43,14 @@ static class FlightAnswers
             && context.Data.Level < context.Account.Pilot?.Level * (1 + Growth)
             && !Tables.lvAccount.IsTop(context.Data.Level)
         )
+        {
             context.Data.Level++;
+            context.Data.Exp = 0;
+        }
+        // Pilots rise by chance. Until then their experience comes ever closer to the next level.
+        else
+            context.Data.Exp +=
+                Math.Max(0, Tables.lvAccount.NeedOf(context.Data.Level) - context.Data.Exp) / DaysOfLevel;
     }
 
     /// <summary>Adds flights to the records on a pilot's profile. Some pilots are better than others.</summary>
@@ -53,9 +63,6 @@ static class FlightAnswers
         context.Note(GameRecord.Fuel, flights * 8);
         context.Note(GameRecord.Crystals, flights / 3 * 10);
         context.Note(GameRecord.Credits, flights * (900 + 10 * skill));
-        // Each enemy counts one point of experience. Pilots rise by chance, so only the part of a level is kept.
-        int need = Tables.lvAccount.dic.GetValueOrDefault(context.Data.Level)?.NeedExp ?? 0;
-        context.Data.Exp = need > 0 ? context.Data.GameRecordList[(int)GameRecord.Destroyed] % need : 0;
     }
 
     /// <summary>Clears the pilot's next stages of the campaign, each with one to three stars.</summary>
