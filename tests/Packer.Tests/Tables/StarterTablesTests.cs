@@ -36,7 +36,7 @@ public sealed partial class StarterTablesTests : ContentTestBase
     [InlineData("MapData", ",Saltglass,8", ",Saltgloss,8", "Saltgloss", "maps")]
     [InlineData("LandMarkData", ",1301,", ",1309,", "RewardData.GroupId")]
     [InlineData("LandMarkData", ",Beacon,", ",Bacon,", "Bacon", "models")]
-    [InlineData("LandMarkString", "Dropped cargo {0}", "", "row 22 has no text")]
+    [InlineData("LandMarkString", "Cargo {0}", "", "row 22 has no text")]
     [InlineData("RewardData", ",Item,2103,", ",Item,2193,", "2193", "ItemData.Id")]
     [InlineData("SoundData", ",SE_Hit_Crash,", ",SE_Hit_Clash,", "sounds")]
     [InlineData("InvincibleData", ",EffectFrontShield,", ",EffectFrontShelf,", "EffectFrontShelf", "effects")]
