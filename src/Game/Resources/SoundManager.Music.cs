@@ -106,9 +106,12 @@ public partial class SoundManager
             return;
         m_SideType = value;
         m_EraType = eratype;
-        string list = MusicOf(eratype == Eras.Classic ? FirstEraMap : LaterEraMap, value);
+        int map = eratype == Eras.Classic ? FirstEraMap : LaterEraMap;
+        string list = MusicOf(map, value);
         if (list.Length > 0)
             LobbyBGMPlayerChangeFadeInOut(list, LobbyFadeStart, LobbyFade, first: false);
+        // The lobby of the other side may follow at any moment.
+        BGMPlayer.Preload(MusicOf(map, value == SideType.LightSide ? SideType.DarkSide : SideType.LightSide));
     }
 
     /// <summary>Forgets the lobby's last side and era.</summary>
