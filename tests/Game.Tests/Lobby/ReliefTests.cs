@@ -179,12 +179,12 @@ public sealed class ReliefTests : PopupTest
         );
     }
 
-    // The table names players from a hundred points on.
+    // The first mission brings ten points.
     [Theory]
-    [InlineData(99, false, "Ada", "Bo")]
-    [InlineData(100, false, "Me", "Ada", "Bo")]
+    [InlineData(0, false, "Ada", "Bo")]
+    [InlineData(10, false, "Ada", "Bo", "Me")]
     [InlineData(60, true, "Ada", "Me", "Bo")] // the server names the player with an older count
-    public void Players_are_named_on_a_planet_once_they_have_done_enough(int done, bool isNamed, params string[] names)
+    public void Players_are_named_on_a_planet_from_their_first_mission_on(int done, bool isNamed, params string[] names)
     {
         Hub.userData._id = "me";
         Hub.userData.Name = "Me";
