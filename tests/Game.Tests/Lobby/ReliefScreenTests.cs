@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.UILobbyPlanetSupport;
 
@@ -43,5 +44,26 @@ public sealed class ReliefScreenTests : LobbyRig
 
         void Arrive(Component part) =>
             Until(() => part.IsShown && !page.IntroCircle.objPlane.IsActive, $"{part} stays covered.");
+    }
+
+    [Fact]
+    public void No_ship_of_a_full_squad_hides_the_boss()
+    {
+        var eye = Template.Make("lobbyspaces/saltglassrelief").GetBelow<Camera>()!;
+        var view = Template.Make<LobbyPlanetSupportInfo>("hangar/relief");
+        var boss = Seen(view.tranInsideBoss);
+        Assert.Equal(CDefine.PlanetSupportShipCount, view.ships.Length);
+        Assert.DoesNotContain(
+            view.ships,
+            it => Seen(it.Node) is var ship && Vector2.Distance(ship.Middle, boss.Middle) < ship.Radius + boss.Radius
+        );
+
+        // Models are as long as the scale of their place.
+        (Vector2 Middle, float Radius) Seen(Node place)
+        {
+            var middle = eye.ToScreen(place.Position);
+            var side = eye.ToScreen(place.Position + eye.Node.Right * place.LocalScale.X / 2);
+            return (new(middle.X, middle.Y), side.X - middle.X);
+        }
     }
 }
