@@ -62,6 +62,39 @@ public sealed class ShipFramingTests : HangarShipTest
         Assert.Empty(cut);
     }
 
+    [Fact]
+    public void Ships_in_the_guilds_hall_are_whole_and_stand_apart()
+    {
+        // Tips of the widest wings may touch the side of the picture, which also sways a little.
+        const float Tip = 64;
+        Tables["profilelobbyshiplist.json"] = Read("profilelobbyshiplist.json");
+        PLAY_DATA.ins.dataProfileShip.Reload();
+        Dictionary<string, Vector3[]> ships = [];
+        foreach (string model in (string[])["Fulmar", "Petrel", "Grapnel", "Mandrel"])
+        {
+            Show(model);
+            ships[model] = [.. Corners().Select(Ships.objectShip.tranAni.ToLocal)];
+        }
+        Ships.hangar.SetSide(SideType.LightSide, ClassicLobbyHangar.GuildEra);
+        Settle();
+        Ships.MoveHangar();
+        Ships.ResetCurrent();
+        JumpToPlace();
+        foreach (var places in (LobbyShipObject[][])[Ships.guild.ships_light, Ships.guild.ships_dark])
+        {
+            var cut =
+                from place in places
+                from ship in ships
+                where ship.Value.Any(it => InPicture(place.tranAni.ToWorld(it)).X is < -Tip or > 720 + Tip)
+                select $"{ship.Key} at {place.tran.Position}";
+            Assert.Empty(cut);
+            float widest = ships.Values.Max(static it => it.Max(static at => at.X) - it.Min(static at => at.X));
+            Vector3[] middles = [Ships.objectShip.tran.Position, .. places.Select(static it => it.tran.Position)];
+            for (int i = 0; i < middles.Length; i++)
+                Assert.All(middles[..i], it => Assert.True(Vector3.Distance(it, middles[i]) > widest));
+        }
+    }
+
     /// <summary>Whether a point lies beside the picture, which is as wide as all pages.</summary>
     static bool IsBeside(Vector2 point) => point.X is < 0 or > 720;
 
