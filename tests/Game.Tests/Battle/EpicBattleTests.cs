@@ -169,6 +169,22 @@ public sealed class EpicBattleTests : BattleRig
         Assert.Equal("00", secondsLeft.Value);
     }
 
+    /// <summary>The shot could still win a battle that is lost.</summary>
+    [Theory]
+    [InlineData(TaskOfSolace)]
+    [InlineData(TaskOfVigil)]
+    public void Nothing_of_the_task_stays_once_its_ship_is_shot_down(int task)
+    {
+        BeginTask(task);
+        Pass(2);
+        Task.btnShot.SetActive(true);
+        TakeShieldOfLead(hull: 1);
+        Lead.Damage(1000, DAMAGE_ARMOR_TYPE.None, bullet: null, DAMAGE_FONT_TYPE.DamageType);
+        Until(static () => Battle.mgrUI.uiresult.obj.IsActive, "There is no result.");
+        Assert.False(Task.obj.IsShown);
+        Assert.False(Task.btnShot.IsShown);
+    }
+
     /// <summary>The ring locks on while the lead stays behind the enemy, again and again.</summary>
     [Fact]
     public void A_shot_that_has_locked_on_brings_the_next_enemy()

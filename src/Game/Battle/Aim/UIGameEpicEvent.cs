@@ -251,6 +251,13 @@ public sealed class UIGameEpicEvent : Component
         return true;
     }
 
+    /// <summary>Hides the task and its button.</summary>
+    public void Hide()
+    {
+        obj.SetActive(false);
+        btnShot.SetActive(false);
+    }
+
     /// <summary>Whether the task has ended.</summary>
     public bool CheckEnd() => isClear || isFail;
 
@@ -281,13 +288,6 @@ public sealed class UIGameEpicEvent : Component
 
     /// <summary>Whether this is the task with the way that closes.</summary>
     bool IsLight => data?.Type == TYPE.EPIC01_LIGHT01;
-
-    /// <summary>Hides the task and its button.</summary>
-    void Hide()
-    {
-        obj.SetActive(false);
-        btnShot.SetActive(false);
-    }
 
     /// <summary>Shows the icon of the lead's own skill on the button.</summary>
     void ShowSkill()

@@ -147,6 +147,7 @@ public sealed partial class IntroManager
     {
         var ui = Battle.mgrUI;
         ui.status.ani.Set("Auto", false);
+        ui.status.epicEvent.Hide();
         ui.wingmanEngage.GameEnd();
         ui.panelEffect.Init();
         ui.aim.SetActive(false);
