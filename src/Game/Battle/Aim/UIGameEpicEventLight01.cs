@@ -27,7 +27,7 @@ public sealed class UIGameEpicEventLight01 : Component
     /// <summary>The width of the way; -1 before the task.</summary>
     public float EpicWidth = -1;
 
-    /// <summary>The place of the finger on the canvas in the last frame in which the player could fire.</summary>
+    /// <summary>The place of the finger on the canvas a moment ago, while the player can fire.</summary>
     public Vector3 vecPressStart;
 
     /// <summary>Whether letting go of the screen can fire.</summary>
@@ -104,8 +104,12 @@ public sealed class UIGameEpicEventLight01 : Component
 
     public void EndTween() => isMotion = false;
 
-    /// <summary>How far the finger must go up to fire, on the canvas.</summary>
+    /// <summary>How far the finger must go up to fire, on the canvas, since <see cref="vecPressStart"/>.</summary>
     const float FlickUp = 20;
+
+    // The shortest time in seconds from one place of the finger to the next, a little less than a sixtieth. On quick screens a
+    // finger would have to be quicker if each frame counted.
+    const float ShortestMeasure = 0.013f;
 
     // Seconds: the grid comes up, the way opens again, and then the ship can close it anew.
     const float SecondsOfGrid = 5;
@@ -114,6 +118,9 @@ public sealed class UIGameEpicEventLight01 : Component
 
     // Speeds are in hundredths of a unit a second.
     const float SpeedUnit = 0.01f;
+
+    /// <summary>The seconds since <see cref="vecPressStart"/> was measured.</summary>
+    float secondsMeasured;
 
     static Vector3 Finger
     {
@@ -144,7 +151,12 @@ public sealed class UIGameEpicEventLight01 : Component
             StartShot = now;
             epicEvent.btnShot.animator.OrNull()?.Trigger("Bonus_Start");
         }
-        vecPressStart = Finger;
+        secondsMeasured += Time.RealDelta;
+        if (!isPress || secondsMeasured >= ShortestMeasure)
+        {
+            vecPressStart = Finger;
+            secondsMeasured = 0;
+        }
         isPress = true;
         if (isMotion || now - StartShot <= epicEvent.ShotTime)
             return;
