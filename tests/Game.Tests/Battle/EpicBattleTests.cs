@@ -142,6 +142,18 @@ public sealed class EpicBattleTests : BattleRig
         Until(static () => Scenes.Current.Name != PLAY_DATA.SCENE_PLAY, "The key doesn't lead out.", 3);
     }
 
+    /// <summary>The film can't be skipped.</summary>
+    [Fact]
+    public void Nobody_is_offered_to_skip_the_film_after_the_task()
+    {
+        BeginTask(TaskOfSolace, "\n12,CutSolaceBridgeHolds");
+        Pass(1);
+        Task.GameClear();
+        Until(static () => FilmInSight != null, "It doesn't come.");
+        Battle.mgrIntro.BgSkipClick();
+        Assert.False(Battle.mgrIntro.m_SkipBtn.Node.IsShown);
+    }
+
     [Theory]
     [InlineData(TaskOfSolace)]
     [InlineData(TaskOfVigil)]

@@ -42,7 +42,8 @@ public sealed partial class IntroManager
             ClickSkip();
             return;
         }
-        if (m_SkipBtn.Node.IsActive || m_IsCutSceneCancel)
+        // The film at the end of an epic battle can't be skipped.
+        if (m_SkipBtn.Node.IsActive || m_IsCutSceneCancel || Battle.mgrUI.status.epicEvent.CheckEnd())
             return;
         m_SkipBtn.SetActive(true);
         RestartCall(2, SkipBtnHide);
