@@ -62,6 +62,31 @@ public sealed class VisitTests : ServerTest
     }
 
     [Fact]
+    public void A_player_who_is_away_gains_and_loses_the_power_that_a_guild_gives_as_soon_as_its_master_decides()
+    {
+        string bea = LogInAs("bea");
+        Prepare(context =>
+            GuildAnswers
+                .Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Accept)
+                .Data.SkillList.UnionWith(Tables.dataGuildSkill.m_Dic.Keys.Select(static it => $"{it}"))
+        );
+        RestartServer();
+        LogIn("bea");
+        AssertAccepted(new C2S_GuildJoin { Name = "Sea Gulls" });
+        LogIn();
+        int before = Power();
+        AssertAccepted(new C2S_GuildMemMange { Type = GuildManageType.OK, UserID = bea });
+        Assert.True(Power() > before);
+        SetClock(Now.AddDays(2));
+        AssertAccepted(new C2S_GuildMemMange { Type = GuildManageType.Kick, UserID = bea });
+        Assert.Equal(before, Power());
+
+        int Power() =>
+            Ask<S2C_VisitUser>(new C2S_VisitUser { UserID = bea })
+                .UserData!.BoardData.GetScore(BoardType.AP, SideType.LightSide);
+    }
+
+    [Fact]
     public void A_player_who_closes_the_page_leaves_the_hangar_open() =>
         AssertAccepted(VisitBea(new() { ProtectUser = true }, C2S_VisitUser.Type.Hanger));
 

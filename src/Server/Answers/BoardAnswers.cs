@@ -18,6 +18,14 @@ static class BoardAnswers
         context.Account.HasNewBoards = false;
     }
 
+    /// <summary>Updates the boards of a player who may be away, when the skills of the guild begin or end to count.</summary>
+    internal static void AfterGuild(RequestContext context, Account member)
+    {
+        After(context.Of(member));
+        member.HasNewBoards = true;
+        context.Keep(member);
+    }
+
     /// <summary>The stored number of a score.</summary>
     internal static long Packed(long score) => P_BoardData.FromScore(Math.Min(score, MostPoints));
 
@@ -75,6 +83,6 @@ static class BoardAnswers
 
 sealed partial class Account
 {
-    /// <summary>Whether a new skill of the guild has changed the boards, so that the next reply has to bring them.</summary>
+    /// <summary>Whether the guild has changed the boards, so that the next reply has to bring them.</summary>
     public bool HasNewBoards;
 }

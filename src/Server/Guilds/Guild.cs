@@ -140,7 +140,7 @@ sealed partial class RequestContext
         member.GuildShop = null;
         GuildShipAnswers.TakeBack(this, member);
         if (member != Account)
-            Keep(member);
+            BoardAnswers.AfterGuild(this, member);
     }
 
     /// <summary>Keeps a player who has left a guild from joining the next one for a while.</summary>

@@ -274,7 +274,7 @@ static class GuildAnswers
         GuildChatAnswers.Tell(context, guild, "SM_GuildNews_Joined", asking);
         guild.Members[asking.Data._id].News = GuildUser_State.In_OK;
         context.Of(asking).Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
-        context.Keep(asking);
+        BoardAnswers.AfterGuild(context, asking);
     }
 
     static void Manage(RequestContext context, Guild guild, GuildMember me, Account other, C2S_GuildMemMange request)

@@ -100,10 +100,6 @@ static class GuildFundAnswers
     static void StrengthenShips(RequestContext context, Guild guild)
     {
         foreach (var member in guild.Members.Keys.Select(context.FindAccount).OfType<Account>())
-        {
-            BoardAnswers.After(context.Of(member));
-            member.HasNewBoards = true;
-            context.Keep(member);
-        }
+            BoardAnswers.AfterGuild(context, member);
     }
 }
