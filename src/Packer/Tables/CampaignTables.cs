@@ -81,6 +81,9 @@ static class CampaignTables
         /// <summary>Writes the wave that the stage's boss calls for help; null for none.</summary>
         public Action<FlightScript>? Reinforcements { get; init; }
 
+        /// <summary>Whether the lead leaves alone after a victory, without the squad.</summary>
+        public bool LeavesAlone { get; init; }
+
         /// <summary>
         /// The name of the stage's script. Other tables name the first five scripts by the ids of their stages.
         /// </summary>
@@ -113,6 +116,7 @@ static class CampaignTables
             )
             {
                 Reinforcements = flight.Reinforcements,
+                LeavesAlone = flight.Leaving == Leaving.Fast,
             },
             flight
         );

@@ -303,8 +303,11 @@ sealed partial class FlightScript
         if (victoryLine == 0)
             return this;
         Begin(Won, 0);
-        // Players can't steer any more, so this takes no longer than the line to be read. Meanwhile the squad gathers.
-        return Do(ACT_TYPE.WingManCall, 1).Do(ACT_TYPE.SpeechCall, victoryLine).Do(ACT_TYPE.BattleEnd, 1, 1.2);
+        // Players can't steer any more, so this takes no longer than the line to be read. Meanwhile the squad gathers, unless
+        // the lead leaves alone: the others would stay behind at the sides of the picture.
+        if (stage is not { LeavesAlone: true })
+            Do(ACT_TYPE.WingManCall, 1);
+        return Do(ACT_TYPE.SpeechCall, victoryLine).Do(ACT_TYPE.BattleEnd, 1, 1.2);
     }
 
     /// <summary>Ends the script with the waves that follow success and failure.</summary>
