@@ -91,6 +91,12 @@ public sealed partial class IntroManager
             ship.IntroMotionClearGame(place++);
             objClearAnis.Add(ship.obj);
         }
+        // Since the victory the lead has been on its way to the middle of the picture. The others go along: beside it, one of
+        // them would be cut off.
+        float aside = LeadPlace.X - Lead.tran.LocalPosition.X;
+        foreach (var ship in objClearAnis)
+            if (ship != Lead.obj)
+                Tween.X(ship, ship.LocalPosition.X + aside, EndPoseTime, Ease.InOutQuart);
     }
 
     static void FlyTo(Node ship, Vector3 goal)
