@@ -43,7 +43,13 @@ public partial class PLAY_DATA
     public string[] PLAY_LOD_STR => Flight.LevelNames;
     public Color[] PLAY_LOD_COL => Flight.LevelColors;
     public P_PartyUserData? m_PlayFriendData => Flight.Companion;
-    public int PLAY_FRIEND_SHIP => Flight.CompanionShip;
+
+    /// <summary>
+    /// The companion's ship: the one that the server has sent, as its owner may have raised or changed it since it was chosen.
+    /// </summary>
+    public int PLAY_FRIEND_SHIP =>
+        m_PlayFriendData?.UserData?.FlagShip is { } sent ? Utility.ToId(sent.RecordID) : Flight.CompanionShip;
+
     public int PLAY_EVENT_SHIP => Flight.EventShip;
     public string EVENT_STAGE_ID => Flight.EventId;
     public string PLANET_ID => Flight.PlanetId;

@@ -214,6 +214,26 @@ public sealed class SortieTests : BattleRig
         }
     }
 
+    [Fact]
+    public void A_companion_who_has_changed_ships_since_being_chosen_comes_with_the_new_one()
+    {
+        int chosen = Data.PLAY_SHIP[1],
+            sent = Data.PLAY_SHIP[2];
+        Data.Flight = Data.Flight with
+        {
+            CompanionShip = chosen,
+            Companion = new()
+            {
+                UserData = new()
+                {
+                    FlagShip = new() { RecordID = $"{sent}", Level = 3 },
+                },
+            },
+        };
+        Open();
+        Assert.Equal(sent, Battle.playerFriend!.data_ship.id);
+    }
+
     /// <summary>
     /// The cases give the account's strength in percents of what the stage asks for, how hard that makes the stage, and the
     /// factors of the damage that squad and enemies take then.
