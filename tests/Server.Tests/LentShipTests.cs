@@ -108,7 +108,13 @@ public sealed class LentShipTests : GuildTest
         LogInRich();
         Found(SideType.LightSide);
         AssertAccepted(new C2S_GuildShipShare { ShipID = "11" });
-        Assert.Equal(AtNextGrade, Ask<S2C_ShipGradeUp>(new C2S_ShipGradeUp { GroupID = 1 }).ShipData!.RecordID);
+        Hub.SendGuild();
+        Settle();
+        Hub.SendUserShipUpgrade(1, Owned(Ids.TernTape));
+        Settle();
+        Assert.Contains(AtNextGrade, Hub.userData.ShipList.Keys);
+        // The lobby tells about its credits without asking the server again.
+        Assert.NotNull(GuildShareCredit.Now);
         Assert.Equal(AtNextGrade, Guild().ShareShip!.ShipID);
         var card = Ask<S2C_GuildMember>(new C2S_GuildMember()).Member.Single();
         Assert.True(card.IsShare);

@@ -223,7 +223,7 @@ public sealed partial class NetworkManager
     }
 
     /// <summary>
-    /// Replaces a ship's record id, as each grade has its own. The ship keeps its place in the list, and its cards.
+    /// Replaces a ship's record id, as each grade has its own. The ship keeps its place in the list and its cards, and stays lent.
     /// </summary>
     /// <param name="before">The record id of the old grade; empty for a ship that is new.</param>
     void Rename(string before, P_ShipData ship)
@@ -235,6 +235,8 @@ public sealed partial class NetworkManager
         );
         foreach (var card in userData.BoostCardList.Values.Where(it => it.ShipRecordID == before))
             card.ShipRecordID = ship.RecordID;
+        if (PLAY_DATA.ins.pGuildData?.ShareShip is { } lent && lent.ShipID == before)
+            lent.ShipID = ship.RecordID;
     }
 
     /// <summary>
