@@ -161,17 +161,24 @@ public sealed class ShowTests : BattleRig
         Assert.Equal(10_000, Lead.tran.Position.Z, 1f);
     }
 
-    [Fact]
-    public void After_a_victory_the_squad_gathers_in_the_middle_of_the_picture()
+    [Theory]
+    [InlineData(true, 0, 20, -20)]
+    [InlineData(false, -12, 8, -32)]
+    public void The_squad_gathers_around_the_lead_and_after_the_fight_in_the_middle_of_the_picture(
+        bool isOver,
+        params int[] expected
+    )
     {
         Begin();
         Pass(2);
         Battle.is_play = false;
         Lead.tran.LocalPosition = Lead.tran.LocalPosition with { X = -12 };
-        Battle.mgrWave.InitPlayer();
+        Battle.is_endWave = isOver;
+        if (isOver)
+            Battle.mgrWave.InitPlayer();
         Battle.mgrWave.WingManCall();
         Pass(1);
-        Assert.Equal([0, 20, -20], Battle.mgrIntro.objClearAnis.Select(static it => MathF.Round(it.LocalPosition.X)));
+        Assert.Equal(expected, Battle.mgrIntro.objClearAnis.Select(static it => (int)MathF.Round(it.LocalPosition.X)));
     }
 
     /// <summary>Shows how the squad leaves after its task.</summary>

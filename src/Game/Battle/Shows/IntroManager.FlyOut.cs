@@ -91,6 +91,9 @@ public sealed partial class IntroManager
             ship.IntroMotionClearGame(place++);
             objClearAnis.Add(ship.obj);
         }
+        // A script can also gather them during the fight, while the lead flies where it likes.
+        if (!Battle.is_endWave)
+            return;
         // Since the victory the lead has been on its way to the middle of the picture. The others go along: beside it, one of
         // them would be cut off.
         float aside = LeadPlace.X - Lead.tran.LocalPosition.X;
