@@ -21,6 +21,13 @@ public partial class Enemy
     /// <summary>The same while the battle is seen from above.</summary>
     BoxCollider? hullFromAbove;
 
+    // What is met: the boxes, or balls for a round model.
+    Collider? shape;
+    Collider? shapeFromAbove;
+
+    /// <summary>The box of a round model is at most this many times as long on one side as on another.</summary>
+    const float Round = 1.2f;
+
     // The corners of the model, and the depth of its hindmost place to aim at, in the space of the collision sphere.
     Vector3 lowest;
     Vector3 highest;
@@ -35,6 +42,10 @@ public partial class Enemy
         highest = InBall(model.Max);
         foreach (var place in ship.tranMultiTarget)
             hindmost = MathF.Min(hindmost, ball.ToLocal(place.Position).Z);
+        hull.Center = (lowest + highest) / 2;
+        hull.Size = highest - lowest;
+        bool isRound = IsRound(hull.Size);
+        shape = isRound ? BallIn(hull) : hull;
         if (ship.tranTopViewColSphere.OrNull() is { } above)
         {
             hullFromAbove = above.Add<BoxCollider>();
@@ -46,9 +57,24 @@ public partial class Enemy
                 Y = MathF.Max(size.Y, 2),
             };
             hullFromAbove.Center = (lowest + highest) / 2 * rate;
+            shapeFromAbove = isRound ? BallIn(hullFromAbove) : hullFromAbove;
         }
 
         Vector3 InBall(Vector3 point) => ball.ToLocal(ship.tranModel.ToWorld(point));
+    }
+
+    static bool IsRound(Vector3 size) => Longest(size) <= Round * MathF.Min(size.X, MathF.Min(size.Y, size.Z));
+
+    static float Longest(Vector3 size) => MathF.Max(size.X, MathF.Max(size.Y, size.Z));
+
+    /// <summary>Replaces the box of a round model by a ball: when the model turns, ships would meet the corners beside it.</summary>
+    static SphereCollider BallIn(BoxCollider box)
+    {
+        box.Enabled = false;
+        var ball = box.Node.Add<SphereCollider>();
+        ball.Center = box.Center;
+        ball.Radius = Longest(box.Size) / 2;
+        return ball;
     }
 
     /// <summary>
@@ -66,11 +92,11 @@ public partial class Enemy
             low.Z = high.Z = hindmost;
         hull.Center = (low + high) / 2;
         hull.Size = high - low;
-        hull.Enabled = !row.IsItem;
-        shipModel!.col_sphere!.Enabled = !hull.Enabled || row.IsGreat;
-        if (hullFromAbove == null)
+        shape!.Enabled = !row.IsItem;
+        shipModel!.col_sphere!.Enabled = row.IsItem || row.IsGreat;
+        if (shapeFromAbove == null)
             return;
-        hullFromAbove.Enabled = hull.Enabled;
-        shipModel.col_TopView_sphere!.Enabled = !hull.Enabled;
+        shapeFromAbove.Enabled = !row.IsItem;
+        shipModel.col_TopView_sphere!.Enabled = row.IsItem;
     }
 }

@@ -21,6 +21,30 @@ public sealed class HullTests : EnemyRig
     [Fact]
     public void Enemies_are_met_as_high_as_they_are_drawn() => AssertMet(Vector3.UnitY, static it => it.Y);
 
+    /// <param name="radii">The distance of a ship's side from the middle of the mine, in radii of the mine.</param>
+    [Theory]
+    [InlineData(Views.BehindShips, 0.9f, true)]
+    [InlineData(Views.BehindShips, 1.1f, false)]
+    [InlineData(Views.FromAbove, 0.9f, true)]
+    [InlineData(Views.FromAbove, 1.1f, false)]
+    public void A_mine_is_met_as_a_ball_however_it_turns(int view, float radii, bool isMet)
+    {
+        Battle.mgrCam.SetCamera(view, nextval: 0, speed: 0);
+        var mine = Foes.Make(0, 300, "Mine");
+        Step();
+        var model = mine.shipModel!.tranModel;
+        float radius = Corners(mine).Max(static it => it.Length()) * model.Scale.X;
+        const float Ship = 5;
+        for (int degrees = 0; degrees < 180; degrees += 15)
+        {
+            mine.tran.Rotation = Rotations.FromEuler(degrees, 2 * degrees, 3 * degrees);
+            var side = model.Position + (radii * radius + Ship) * Vector3.UnitX;
+            List<Collider> met = [];
+            Physics.InSphere(side, Ship, Battle.mgrEnemy.layer_enemy_crash, met);
+            Assert.True(isMet == met.Count > 0, $"Turned by {degrees} degrees");
+        }
+    }
+
     /// <summary>Compares the size of each model with that of its colliders, as players see it coming.</summary>
     /// <param name="aside">The way along which both are measured.</param>
     /// <param name="along">The part of a place that lies on this way.</param>
