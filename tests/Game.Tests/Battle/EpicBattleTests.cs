@@ -197,6 +197,35 @@ public sealed class EpicBattleTests : BattleRig
         Assert.False(Task.btnShot.IsShown);
     }
 
+    /// <param name="rate">The frames in a second.</param>
+    /// <param name="frames">The frames in which the finger flicks.</param>
+    /// <param name="speed">The speed of the finger, in units of the canvas in a sixtieth of a second.</param>
+    [Theory]
+    [InlineData(60, 3, 18, false)]
+    [InlineData(60, 3, 22, true)]
+    [InlineData(240, 12, 18, false)]
+    [InlineData(240, 12, 22, true)]
+    [InlineData(240, 13, 22, true)]
+    [InlineData(240, 14, 22, true)]
+    [InlineData(240, 15, 22, true)]
+    public void An_upward_flick_takes_as_quick_a_finger_on_a_quick_screen(int rate, int frames, float speed, bool fires)
+    {
+        Screen.Resize(720, 1280);
+        BeginTask(TaskOfSolace);
+        Battle.mgrUI.change.idx_auto = 0;
+        HoldFire();
+        Until(static () => Task.btnShot.Node.IsShown, "The way never closes.", 30);
+        Input.Push(new(InputKind.Down, new(360, 300)));
+        Step();
+        for (int frame = 1; frame <= frames; frame++)
+        {
+            float y = 300 + speed * 60 * frame / rate;
+            Input.Push(new(frame < frames ? InputKind.Move : InputKind.Up, new(360, y)));
+            World.Step(1f / rate);
+        }
+        Assert.Equal(fires, Task.isClear);
+    }
+
     /// <summary>The ring locks on while the lead stays behind the enemy, again and again.</summary>
     [Fact]
     public void A_shot_that_has_locked_on_brings_the_next_enemy()

@@ -95,6 +95,7 @@ public sealed class UIGameEpicEventLight01 : Component
         if (value || !isPress)
             return;
         isPress = false;
+        LookBack();
         if (Finger.Y - vecPressStart.Y > FlickUp)
             epicEvent.GameClear();
     }
@@ -107,10 +108,6 @@ public sealed class UIGameEpicEventLight01 : Component
     /// <summary>How far the finger must go up to fire, on the canvas, since <see cref="vecPressStart"/>.</summary>
     const float FlickUp = 20;
 
-    // The shortest time in seconds from one place of the finger to the next, a little less than a sixtieth. On quick screens a
-    // finger would have to be quicker if each frame counted.
-    const float ShortestMeasure = 0.013f;
-
     // Seconds: the grid comes up, the way opens again, and then the ship can close it anew.
     const float SecondsOfGrid = 5;
     const float OpenTime = 0.7f;
@@ -119,8 +116,8 @@ public sealed class UIGameEpicEventLight01 : Component
     // Speeds are in hundredths of a unit a second.
     const float SpeedUnit = 0.01f;
 
-    /// <summary>The seconds since <see cref="vecPressStart"/> was measured.</summary>
-    float secondsMeasured;
+    /// <summary>Where the finger was in the last frames, and when.</summary>
+    readonly List<(double Time, Vector3 Finger)> places = [];
 
     static Vector3 Finger
     {
@@ -150,19 +147,26 @@ public sealed class UIGameEpicEventLight01 : Component
         {
             StartShot = now;
             epicEvent.btnShot.animator.OrNull()?.Trigger("Bonus_Start");
+            places.Clear();
         }
-        secondsMeasured += Time.RealDelta;
-        if (!isPress || secondsMeasured >= ShortestMeasure)
-        {
-            vecPressStart = Finger;
-            secondsMeasured = 0;
-        }
+        places.Add((Time.RealNow, Finger));
+        LookBack();
         isPress = true;
         if (isMotion || now - StartShot <= epicEvent.ShotTime)
             return;
         isMotion = true;
         Tween.Value(Node, EpicWidth, epicEvent.WidthMax, OpenTime, TweenShotDelay, Ease.OutQuart);
         After(RestTime, EndTween);
+    }
+
+    /// <summary>
+    /// Finds the finger's place a sixtieth of a second ago. On quick screens it would have to be quicker if each frame counted.
+    /// </summary>
+    void LookBack()
+    {
+        int last = places.FindLastIndex(static it => Time.RealNow - it.Time >= ControlManager.ShortestMeasure);
+        places.RemoveRange(0, Math.Max(0, last));
+        vecPressStart = places[0].Finger;
     }
 
     static Vector2 OnScreen(Vector3 ship, float x)

@@ -78,9 +78,11 @@ public sealed partial class ControlManager
     /// <summary>The seconds since the finger's speed was last measured.</summary>
     float secondsMeasured;
 
-    // The shortest time in seconds over which the speed of a finger is measured. Quick screens show several frames between two
-    // reports of a finger, and all of its way would count for the last of them.
-    const float ShortestMeasure = 0.013f;
+    /// <summary>
+    /// The shortest time in seconds over which the speed of a finger is measured, a little less than a sixtieth. Quick screens
+    /// show several frames between two reports of a finger, and all of its way would count for the last of them.
+    /// </summary>
+    internal const float ShortestMeasure = 0.013f;
 
     /// <summary>Seconds without a target after which the pilot flies back to the middle.</summary>
     const double SecondsToCenter = 1;
