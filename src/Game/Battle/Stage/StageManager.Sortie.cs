@@ -247,11 +247,7 @@ public sealed partial class StageManager
         if (Data.m_PlayFriendData?.UserData?.FlagShip is { } flagship)
         {
             Passives.AddFrom(ship, row, new P_ShipData { SkillList = flagship.SkillList }, FriendPosition);
-            SetFriendData(
-                ship,
-                Data.dataShip.dic.GetValueOrDefault(Utility.ToId(flagship.RecordID)) ?? row,
-                flagship.AP
-            );
+            SetFriendData(ship, row, flagship.AP);
             SpeedUp(ship, row, flagship.Level);
         }
         else
