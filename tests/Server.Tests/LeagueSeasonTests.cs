@@ -229,14 +229,19 @@ public sealed class LeagueSeasonTests : ServerTest
         Assert.All(accounts.All(), static it => Assert.Empty(it.LeagueResults));
     }
 
-    [Fact]
-    public void No_two_bots_tell_that_they_had_the_same_place_in_a_season()
+    /// <param name="days">
+    /// The days on which the player is there, two in each season. After each pause the bots make up for their flights one after
+    /// the other.
+    /// </param>
+    [Theory]
+    [InlineData(13, 14)]
+    [InlineData(13, 14, 27, 28, 41, 42)]
+    public void No_two_bots_tell_that_they_had_the_same_place_in_a_season(params int[] days)
     {
         var accounts = OpenAccounts();
         Bots.CreateMissing(accounts, Now);
-        // The player only comes back in the next season, and the bots make up for their flights one after the other.
-        foreach (int days in new[] { 13, 14 })
-            Bots.Live(accounts, Now.AddDays(days), int.MaxValue);
+        foreach (int day in days)
+            Bots.Live(accounts, Now.AddDays(day), int.MaxValue);
         int[] places =
         [
             .. accounts
@@ -245,7 +250,7 @@ public sealed class LeagueSeasonTests : ServerTest
                 .Where(static it => it > 0),
         ];
         Assert.True(places.Length > 20, $"{places.Length} have a place.");
-        Assert.Distinct(places);
+        Assert.All(places.CountBy(static it => it), it => Assert.InRange(it.Value, 1, days.Length / 2));
     }
 
     /// <summary>Lets all bots play for a year, and returns their accounts.</summary>

@@ -9,9 +9,9 @@ static partial class LeagueAnswers
     public static void Live(RequestContext context, Random dice)
     {
         var account = context.Account;
-        // On the first visit after a season, others still had to make up for its last days.
         foreach (var past in account.LeagueResults)
-            NotePlace(context, past.Side, PlaceIn(context, Places(context, past.Side, past.Season, league: null)));
+            if (IsDecided(context, past))
+                NotePlace(context, past.Side, PlaceIn(context, Places(context, past.Side, past.Season, league: null)));
         var day =
             account.LeagueDay > context.Now - 2 * length ? account.LeagueDay : Calendar(context.Now).SeasonBeginDate;
         for (; day < context.Now; day = day.AddDays(1))
@@ -27,6 +27,16 @@ static partial class LeagueAnswers
         if (day <= context.Now.AddDays(1))
             EnterSeason(context, Calendar(context.Now));
     }
+
+    /// <summary>
+    /// Whether a result is from the last season, and all other pilots have made up for its last days. Of seasons before, some
+    /// have dropped their results.
+    /// </summary>
+    static bool IsDecided(RequestContext context, LeagueResult past) =>
+        past.Season == SeasonOf(context.Account, past.Side) - 1
+        && context.Others().All(it => it.Pilot is null || SeasonOf(it, past.Side) > past.Season);
+
+    static int SeasonOf(Account account, SideType side) => account.Data.ChallengeData.GetSeasonData(side).SeasonNO;
 
     // The points of a pilot's best day, for each account level. With them beginners stay in the first league, and few come near
     // the last.

@@ -67,9 +67,9 @@ static partial class LeagueAnswers
         season.GroupNO = 1;
         season.New = true;
         season.Reset();
-        // Seasons that everybody has left aren't ranked any more.
-        int oldest = context.Others().Min(it => (int?)it.Data.ChallengeData.GetSeasonData(side).SeasonNO) ?? number;
-        context.Account.LeagueResults.RemoveAll(it => it.Side == side && it.Season < oldest);
+        // Seasons that everybody has left aren't ranked any more, but for the last one: pilots still have to note their places.
+        int oldest = context.Others().Min(it => (int?)SeasonOf(it, side)) ?? number;
+        context.Account.LeagueResults.RemoveAll(it => it.Side == side && it.Season < oldest - 1);
     }
 
     static void MailPlaces(RequestContext context, SideType side, P_ChallengeData.SeasonRecordData season)
