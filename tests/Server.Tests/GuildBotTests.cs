@@ -116,6 +116,10 @@ public sealed class GuildBotTests : GuildTest
             }
         }
         Assert.InRange(gifts, 5, 50);
+        me.Mails.Clear();
+        for (int day = 11; day < 20; day++)
+            Bots.Live(accounts, Now.AddDays(day), int.MaxValue);
+        Assert.DoesNotContain(me.Mails, static it => it.MailType == "Guild_RequestItem");
     }
 
     [Fact]

@@ -87,7 +87,9 @@ static class Bots
 
     const int MinutesOfDay = 24 * 60;
 
-    static int SeedOf(PILOT_DATA row, DateTime at) => row.Id * 100_003 + (int)(at.Ticks / TimeSpan.TicksPerMinute);
+    /// <summary>The seed of all that a pilot does at some time.</summary>
+    internal static int SeedOf(PILOT_DATA row, DateTime at) =>
+        row.Id * 100_003 + (int)(at.Ticks / TimeSpan.TicksPerMinute);
 
     /// <summary>Gives a new pilot ships, cards and cleared stages, as if from earlier days.</summary>
     static void Equip(RequestContext context, PILOT_DATA row)

@@ -27,7 +27,7 @@ static partial class GuildLifeAnswers
             Give(context, guild, me, dice);
         Finish(context, guild, me, dice);
         Thank(context, guild, me, dice);
-        Help(context, guild, me, dice);
+        Help(context, guild, me);
         AskForItem(context, guild, me, dice);
         FlyWithOthers(context, guild, dice);
         if (dice.Next(TalkEvery) == 0)
@@ -171,12 +171,15 @@ static partial class GuildLifeAnswers
     /// Lets a pilot give others the items that they ask for. For a request that is over, the pilot's last visit before its end
     /// counts, as nobody may have been there since.
     /// </summary>
-    static void Help(RequestContext context, Guild guild, GuildMember me, Random dice)
+    static void Help(RequestContext context, Guild guild, GuildMember me)
     {
+        var pilot = context.Account.Pilot!;
         foreach (var (id, wish) in guild.Wishes)
         {
             var end = wish.Since + GuildWishAnswers.WishDuration;
-            var then = end > context.Now ? context : context.At(Bots.LastVisit(context.Account.Pilot!, end));
+            var then = end > context.Now ? context : context.At(Bots.LastVisit(pilot, end));
+            // The same for each visit, or the pilot would think about an old request again and again.
+            var dice = new Random(Bots.SeedOf(pilot, then.Now) + wish.Item);
             if (
                 id != context.Data._id
                 && then.Now >= wish.Since
