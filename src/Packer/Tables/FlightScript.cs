@@ -347,8 +347,8 @@ sealed partial class FlightScript
     )
     {
         int score = ScoreOf(enemy);
-        // Enemies that get past damage the place that is defended, by their score.
-        int costs = stage is { Guards: true } ? Math.Clamp(score / 100, 1, 8) : 0;
+        // Enemies that get past damage the place that is defended, by their score. Friends have none, and may leave.
+        int costs = stage is { Guards: true } && score > 0 ? Math.Clamp(score / 100, 1, 8) : 0;
         // Paths would lead to places that the squad passes. Without any, enemies come straight at it.
         bool isStraight = isPast && mother == 0;
         Act(

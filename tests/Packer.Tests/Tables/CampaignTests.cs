@@ -1,3 +1,4 @@
+using Vimra.Game;
 using static Vimra.Packer.Tests.Csv;
 
 namespace Vimra.Packer.Tests;
@@ -93,6 +94,24 @@ public sealed class CampaignTests
             .Where(i => rule[$"ConditionCode_{i}"] == $"ArrayVarCheck_{rule["Array_Slot"]}")
             .Select(i => $"{rule["Array_Slot"]}: {rule[$"Value_{i}"]}")
             .FirstOrDefault("");
+
+    /// <summary>A friend who leaves has not got past the squad, so what is guarded takes no harm.</summary>
+    [Fact]
+    public void Only_enemies_harm_what_is_guarded()
+    {
+        var texts = TableCheck.Content;
+        var friends = Rows(texts["EnemyData01"])
+            .Where(static it => it["Type"] == $"{ENEMY_DATA.Volunteer}")
+            .Select(static it => it["id"])
+            .ToHashSet();
+        var harmful =
+            from script in texts
+            where script.Key.StartsWith("Wave_")
+            from row in Rows(script.Value)
+            where row.GetValueOrDefault("Mode_Point", "") is not ("" or "0") && friends.Contains(row["enemy_index"])
+            select $"{script.Key}, row {row["id"]}";
+        Assert.Empty(harmful);
+    }
 
     /// <summary>At the end of its path a boss would fly past the squad, and leave it alone for some seconds.</summary>
     [Fact]
