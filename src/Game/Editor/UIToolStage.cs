@@ -190,6 +190,7 @@ public partial class UIToolStage : ToolPage
             ACT_TYPE.SpeechCall => PLAY_DATA.ins.dataSpeech.dic.ContainsKey(value),
             ACT_TYPE.MapChange => PLAY_DATA.ins.dataMap.dic.ContainsKey(value),
             ACT_TYPE.WaveMission => PLAY_DATA.ins.dataWaveMission.dic.ContainsKey(value),
+            ACT_TYPE.WavePoint => EditedPaths.Points(value).Count > 0,
             _ => !EnemyLooks.BringsEnemy(act) || Enemies.ContainsKey(value),
         };
 
