@@ -121,6 +121,18 @@ public sealed class RoadTests : BattleRig
         Assert.Equal(2, map.currentMove);
     }
 
+    /// <param name="place">One without a road of its own, or one whose road calls the wave that has led there.</param>
+    [Theory]
+    [InlineData(Places.Bridge)]
+    [InlineData(Places.Clock)]
+    public void A_script_that_leads_to_a_road_has_an_end(int place)
+    {
+        Script($"MapChange,,{place},0", OneEnemy);
+        Begin();
+        MakeShipsSurvive();
+        Until(static () => Battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese, "It has none.", 300);
+    }
+
     [Fact]
     public void Enemies_leave_while_a_road_locks_the_controls()
     {

@@ -116,7 +116,12 @@ public partial class WaveManager
     }
 
     [Act(ACT_TYPE.MapChange)]
-    void ChangeMap(WaveEvent it) => Battle.mgrIntro.ShowMapChangeStart(it.value);
+    void ChangeMap(WaveEvent it)
+    {
+        // The road of a place may call the wave that has led there, and would begin anew each time.
+        if (it.value != Battle.mgrStage.m_MapData?.Id)
+            Battle.mgrIntro.ShowMapChangeStart(it.value);
+    }
 
     [Act(MapFlowSpeedChange)]
     void ChangeFlow(WaveEvent it)

@@ -286,7 +286,10 @@ public sealed partial class WaveManager : Component
     static double Now => Battle.mgrTime.GetTime();
 
     /// <summary>Whether the place itself calls the waves, as it does while its road leads on.</summary>
-    static bool IsRoad => Battle.mgrStage.PlaceWithRoad is { HasHalted: false } && !Battle.mgrEpic.IS_EPIC;
+    static bool IsRoad =>
+        Battle.mgrStage.PlaceWithRoad is { HasHalted: false } place
+        && place.MAP_MOVES != null
+        && !Battle.mgrEpic.IS_EPIC;
 
     /// <summary>Begins the next wave, if the running one is over or its time is up.</summary>
     /// <param name="isvalue">Whether an enemy that counts for the wave is still there.</param>
