@@ -35,7 +35,9 @@ public enum ACT_TYPE
     /// <summary>Brings in the companion.</summary>
     CallFriend,
 
-    /// <summary>Puts a gun on the road that leads past a boss.</summary>
+    /// <summary>
+    /// Puts a gun beside the path of an epic flight, as its place appears: in the first wave, or in one that changes the place.
+    /// </summary>
     Vorlance,
 
     /// <summary>Sends the companion away.</summary>

@@ -87,7 +87,7 @@ public partial class WaveManager
         return Bring(kind, RowAt(valueTran.Position, valueType, value));
     }
 
-    /// <summary>Puts the guns of the wave on the road that leads past a boss.</summary>
+    /// <summary>Puts the guns of the wave beside the path of an epic flight.</summary>
     public void CreateTurret()
     {
         // The road is ready before its first wave begins.
