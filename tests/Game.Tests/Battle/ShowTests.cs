@@ -43,6 +43,20 @@ public sealed class ShowTests : BattleRig
         AssertResult(isWon: false, Battle.mgrUI.uiresult.btnRewardOk[0]);
     }
 
+    [Fact]
+    public void The_word_of_success_does_not_come_over_the_figures_of_a_hasty_player()
+    {
+        BeginAsGuest();
+        Battle.mgrWave.GameClear();
+        Until(static () => Battle.mgrIntro.IsOutro, "The battle doesn't end.");
+        Battle.mgrIntro.BgSkipClick();
+        var result = Battle.mgrUI.uiresult;
+        Assert.True(result.objSuccess.IsShown);
+        Until(() => result.objSuccessResult.IsShown, "The figures don't come.");
+        Pass(1);
+        Assert.False(result.objSuccess.IsShown);
+    }
+
     static void AssertResult(bool isWon, ButtonObject wayOn)
     {
         var result = Battle.mgrUI.uiresult;

@@ -125,6 +125,7 @@ public sealed partial class IntroManager
     const int VictorySound = 90039;
     const int DefeatSound = 90040;
 
+    static readonly Action<IntroManager> showEnd = static it => it.ShowEndAniSuccess();
     static readonly Action<IntroManager> showResult = static it => it.ShowResult();
 
     /// <summary>Stops the flight of an epic stage, and lets the lead reel.</summary>
@@ -196,7 +197,7 @@ public sealed partial class IntroManager
             After(leaving.LengthOf(way), this, showResult);
             return;
         }
-        After(Battle.mgrBoss.emgBoss != null ? 0 : EndPoseTime, this, static it => it.ShowEndAniSuccess());
+        After(Battle.mgrBoss.emgBoss != null ? 0 : EndPoseTime, this, showEnd);
         After(endAni.GetAniTime(valueSuccess: true), this, showResult);
     }
 
@@ -209,7 +210,9 @@ public sealed partial class IntroManager
         if (m_MissionData is { Type: STAGE_CLEAR_MISSION_DATA_LIST.ClearType.GOAL_DISTANCE } goal)
             Battle.mgrEnemy.GetActiveEnemy(Utility.ToId(goal.Value)).OrNull()?.Hide(valueCheck: true);
         ShowEndAni(is_success: true);
-        ShowSuccessTitle();
+        // Whoever has skipped the end has read the word already.
+        if (!Battle.mgrUI.uiresult.is_show)
+            ShowSuccessTitle();
     }
 
     /// <summary>Plays the end of a lost stage. Epic stages whose task goes on have none: the lead only drifts.</summary>

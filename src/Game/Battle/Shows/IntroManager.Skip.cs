@@ -119,6 +119,8 @@ public sealed partial class IntroManager
     public void SkipOutroReuslt()
     {
         CancelCall(showResult);
+        if (IsPending(showEnd))
+            ShowSuccessTitle();
         ShowResult();
     }
 
