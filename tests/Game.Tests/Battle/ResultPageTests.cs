@@ -212,6 +212,9 @@ public sealed class ResultPageTests : BattleRig
         EndWithNews();
         Result.preLv = Result.AccountExp.beforeLv = Account.Level - 1;
         Collect();
+        // Hasty players don't miss them.
+        Result.Back();
+        Result.Back();
         AssertFollow(News);
     }
 

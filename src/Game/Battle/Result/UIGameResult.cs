@@ -254,7 +254,8 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             m_UIChallengeResult.CountSkip();
         else if (Array.Exists(btnRewardOk, static it => it.Node.IsActive))
             ClickRewardOk();
-        else if (!m_UIChallengeResult.Node.IsActive)
+        // Over the rewards, the way out is only missing until a new level has been celebrated.
+        else if (!m_UIChallengeResult.Node.IsActive && !objReward.IsActive)
         {
             CancelCall(ActiveButton);
             ActiveButton();
