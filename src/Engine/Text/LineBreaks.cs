@@ -11,7 +11,10 @@ static class LineBreaks
     /// </summary>
     public static bool MayPart(int left, int right) =>
         IsSpace(left)
-        || (IsWide(left) || IsWide(right)) && !neverFirst.Contains((char)right) && !neverLast.Contains((char)left);
+        // A number stays with what it counts.
+        || (IsWide(left) || IsWide(right) && left is not (>= '0' and <= '9'))
+            && !neverFirst.Contains((char)right)
+            && !neverLast.Contains((char)left);
 
     /// <summary>
     /// Whether a phrase begins between two characters. This is a guess that needs no dictionary: Japanese phrases end with small
@@ -21,9 +24,9 @@ static class LineBreaks
     {
         if (IsSpace(left))
             return true;
-        // After Latin letters. A number stays with what it counts.
+        // After Latin letters.
         if (!IsWide(left))
-            return !IsHiragana(right) && left is not (>= '0' and <= '9');
+            return !IsHiragana(right);
         // This small word always ends a phrase, and so do stops and brackets.
         if (left is 'を' || IsPunctuation(left))
             return true;

@@ -108,6 +108,7 @@ public sealed class TextTests : CanvasTest
     [InlineData(11, "今日は私が呼び戻してあげる。", "今日は私が|呼び戻してあげる。")]
     [InlineData(7, "当たった敵が10秒のあいだ燃える。", "当たった敵が|10秒のあいだ|燃える。")]
     [InlineData(10, "ショップはレベル2で開放", "ショップは|レベル2で開放")]
+    [InlineData(6, "残り24日11時間", "残り24日|11時間")]
     [InlineData(4, "격납고로 가자", "격납고로 |가자")]
     [InlineData(9, "비행이 끝나면 꼭 들러 봐.", "비행이 끝나면 꼭 |들러 봐.")]
     [InlineData(4, "an old gate", "an old |gate")]
