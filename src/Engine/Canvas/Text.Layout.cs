@@ -12,6 +12,9 @@ public sealed partial class Text
     // A text that is a little too long may shrink to this share of its size, before it wraps or is cut off.
     const float LeastUsualScale = 0.85f;
 
+    // A Japanese name may shrink to this share, where a second line would begin in the middle of a word.
+    const float LeastScaleOfName = 0.75f;
+
     // The part of a unit by which a text may be larger than its box.
     const float Tolerance = 0.5f;
 
@@ -89,7 +92,11 @@ public sealed partial class Text
         else if (needed >= LeastUsualScale)
             BreakLines(needed);
         else if (layout.Lines.Count == 1 && box.Y >= Step(layout) * LeastUsualScale * 2)
+        {
             BreakLines(LeastUsualScale, box.X, mostLines: 2);
+            if (layout.PartsPhrases && needed >= LeastScaleOfName)
+                BreakLines(needed);
+        }
         // Japanese has no spaces: a name could be parted anywhere, but is a word all the same.
         else if (!Letters.Contains(' '))
             ShrinkToFit(box, needed);

@@ -27,8 +27,8 @@ static class LineBreaks
         // After Latin letters.
         if (!IsWide(left))
             return !IsHiragana(right);
-        // This small word always ends a phrase, and so do stops and brackets.
-        if (left is 'を' || IsPunctuation(left))
+        // This small word always ends a phrase, and so do stops, brackets and the dot between two names.
+        if (left is 'を' or '・' || IsPunctuation(left))
             return true;
         return IsHiragana(left) && !IsHiragana(right) && !midPhrase.Contains((char)left);
     }

@@ -37,6 +37,9 @@ internal sealed class TextLayout
     /// <summary>Whether the text is a single word or number, with no place where a line may break.</summary>
     public bool IsOneWord => now.NextStart == 0 && Lines.Count == 1;
 
+    /// <summary>Whether a line has ended in the middle of a phrase, and maybe of a word.</summary>
+    public bool PartsPhrases => now.PartsPhrases;
+
     /// <summary>Whether the text did not fit and ends with "…".</summary>
     public bool IsCut => Glyphs.Count > 0 && Glyphs[^1].After == CutOff;
 

@@ -109,6 +109,7 @@ public sealed class TextTests : CanvasTest
     [InlineData(7, "当たった敵が10秒のあいだ燃える。", "当たった敵が|10秒のあいだ|燃える。")]
     [InlineData(10, "ショップはレベル2で開放", "ショップは|レベル2で開放")]
     [InlineData(6, "残り24日11時間", "残り24日|11時間")]
+    [InlineData(9, "ベリット・ストラウド", "ベリット・|ストラウド")]
     [InlineData(4, "격납고로 가자", "격납고로 |가자")]
     [InlineData(9, "비행이 끝나면 꼭 들러 봐.", "비행이 끝나면 꼭 |들러 봐.")]
     [InlineData(4, "an old gate", "an old |gate")]
@@ -189,9 +190,11 @@ public sealed class TextTests : CanvasTest
     public void A_number_is_never_parted_or_cut(string value, float share) =>
         AssertDrawn(Squeeze(value, share, TwoLines), lines: 1, share);
 
-    [Fact]
-    public void A_Japanese_name_which_has_no_spaces_is_not_cut() =>
-        AssertDrawn(Squeeze("フルマカモメ", share: 0.8f, OneLine), lines: 1, scale: 0.8f);
+    [Theory]
+    [InlineData("フルマカモメ", OneLine)]
+    [InlineData("ブーストケース券", TwoLines)]
+    public void A_Japanese_name_which_has_no_spaces_is_not_cut_or_parted(string value, float height) =>
+        AssertDrawn(Squeeze(value, share: 0.8f, height), lines: 1, scale: 0.8f);
 
     [Fact]
     public void Korean_lines_find_room_where_Latin_ones_do_though_they_stand_further_apart()
