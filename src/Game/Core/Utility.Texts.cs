@@ -20,4 +20,11 @@ public static partial class Utility
         : isName ? row.name
         : isCode ? row.Code
         : row.Value;
+
+    /// <summary>Names in a row, with the commas of the player's language.</summary>
+    public static string ListOf(IEnumerable<string> names) =>
+        names.Aggregate(
+            "",
+            static (list, name) => list.Length > 0 ? Fill(Text.Strings("SM_List_Next"), list, name) : name
+        );
 }

@@ -245,7 +245,7 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
             .. pReward_List.Where(static it => it.Type == RewardType.Ship).Select(UILobbyItemIcon.NameOf).Distinct(),
         ];
         if (ships.Length > 0)
-            return Utility.Fill(Text.Strings("SM_Shop_NewShips"), string.Join(", ", ships));
+            return Utility.Fill(Text.Strings("SM_Shop_NewShips"), Utility.ListOf(ships));
         if (pReward_List is not [var only])
             return "";
         return only.Orig is { Type: RewardType.Ship } twin

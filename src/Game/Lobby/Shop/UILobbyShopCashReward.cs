@@ -38,6 +38,6 @@ public sealed class UILobbyShopCashReward : Component
             steps.Find(it => it.Condition_Count > used || it.Condition_Count == used && !CrystalGifts.IsTaken(it))
             ?? steps[^1];
         var gifts = PLAY_DATA.ins.dataCrystalReward.GetRewardData(next.Id) ?? [];
-        return Utility.Fill(Text.Strings("SM_Shop_NextGift"), string.Join(", ", gifts.Select(UILobbyItemIcon.NameOf)));
+        return Utility.Fill(Text.Strings("SM_Shop_NextGift"), Utility.ListOf(gifts.Select(UILobbyItemIcon.NameOf)));
     }
 }
