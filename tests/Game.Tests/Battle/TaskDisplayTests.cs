@@ -198,4 +198,22 @@ public sealed class TaskDisplayTests : BattleRig
         bar.UpdateMission(new WAVE_MISSION_DATA { Id = 1, Count = 3 }, destroyed);
         Assert.Equal(told, bar.txtMissionCnt.Value);
     }
+
+    [Fact]
+    public void The_task_of_a_boss_still_tells_its_progress_when_it_has_folded()
+    {
+        Begin();
+        var panel = Display.m_UIClearMission!;
+        var task = new WAVE_MISSION_DATA
+        {
+            Id = 1,
+            Count = 3,
+            Icon = "target",
+        };
+        panel.UpdateMission(task, 0);
+        Pass(4);
+        panel.UpdateMission(task, 2);
+        Assert.True(panel.m_BtnSmallMission.obj.IsActive);
+        Assert.Equal("2/3", panel.m_BtnSmallMission.txt!.Value);
+    }
 }

@@ -114,10 +114,9 @@ public sealed class UIClearMission : Component, IBattleWidget
             m_MissionId = data.Id;
             Appear();
             SetPicture(data.Icon, isWay: false);
-            m_BtnSmallMission.txt!.Value = "";
         }
         m_TitleObj.SetActive(false);
-        m_MissionCntText.Write($"{Math.Min(cnt, data.Count)}/{data.Count}");
+        Print(Math.Min(cnt, data.Count), data.Count);
     }
 
     /// <summary>Folds the mission to its progress, because it has been read.</summary>
