@@ -16,15 +16,25 @@ public sealed class Doorway : Tenement
         House(ship, Coat.Metal, -9, 9, 35, 3, from: 33);
         // A hall behind the gate, lit from far inside
         Course(ship, Coat.Metal, 6, 34, 17);
-        // The light falls on both cheeks of the gate: that is what one sees of it from the canal.
-        foreach (double z in new[] { -8.6, 8.6 })
+        // From the canal one sees the two cheeks of the gate. The light on them is thin lines: whole walls of it looked like blank boards.
+        foreach (double z in new[] { -1.0, 1 })
+        {
             ship.Arm(
                 Outline.Beam,
-                Coat.Glow,
+                Coat.Second,
                 up: (0, 1, 0),
-                (X: -16, Y: 19, Z: z, Width: 0.5, Height: 25),
-                (-3.8, 19, z, 0.5, 25)
+                (X: -16, Y: 19, Z: 8.6 * z, Width: 0.5, Height: 25),
+                (-3.8, 19, 8.6 * z, 0.5, 25)
             );
+            foreach (double x in new[] { -13.0, -5.6 })
+                ship.Arm(
+                    Outline.Beam,
+                    Coat.Glow,
+                    (0, 1, 0),
+                    (x, 19, 8.3 * z, 0.3, 22),
+                    (x + 0.5, 19, 8.3 * z, 0.3, 22)
+                );
+        }
         // Both leaves are folded back against the houses.
         foreach (double z in new[] { -1.0, 1 })
             ship.Arm(Bar, Coat.Accent, (0, 1, 0), (-3.2, 20, 9.4 * z, 0.8, 25), (-2.4, 20, 17 * z, 0.8, 25));
