@@ -67,18 +67,10 @@ public sealed class StageMission : Component
     public void SetClear(bool isClear)
     {
         img.SpriteName = Stars.PictureOf(isClear);
-        img.Color = Color.White;
         txt.Color = Color.Named(isClear ? "paper" : "soft");
         // The reward is given only once.
         imgReward.SetActive(!isClear);
         txtReward.SetActive(!isClear);
-    }
-
-    /// <summary>Shows the mission as fulfilled, in dark on a ground that marks it.</summary>
-    public void SetNowClear()
-    {
-        SetClear(true);
-        img.Color = txt.Color = Color.Named("night");
     }
 
     /// <summary>Lights the star.</summary>

@@ -169,7 +169,7 @@ public sealed partial class UILobbyBattleRecordStage
         {
             objNowComplete[i].SetActive(stars.Contains(i));
             if (stars.Contains(i))
-                StageMissions[i].SetNowClear();
+                StageMissions[i].SetClear(true);
         }
     }
 
