@@ -5,9 +5,9 @@ public static class CheckCommand
 {
     public static int Run(bool withDrafts)
     {
+        string[] faults = [.. ContentCheck.Unreadable(), .. new TableCheck(TableCheck.Content).FindForeign()];
         using var check = new ContentCheck();
         var translations = new TranslationList(TableCheck.Content);
-        string[] faults = [.. new TableCheck(TableCheck.Content).FindForeign()];
         if (faults.Length == 0)
             faults =
             [

@@ -52,6 +52,13 @@ public sealed partial class ContentCheck : IDisposable
         Template.Clear();
     }
 
+    /// <summary>Files in which a tag isn't closed, or the like. No other check can read them.</summary>
+    public static IEnumerable<string> Unreadable() =>
+        from file in Directory.EnumerateFiles(ProjectFolder.Content, "*.xml", SearchOption.AllDirectories).Order()
+        let fault = FaultOf(file)
+        where fault is not null
+        select $"{Path.GetRelativePath(ProjectFolder.Content, file)}: {fault}";
+
     /// <summary>Faults of templates; with the drafts, also the fields that are still open there.</summary>
     public IEnumerable<string> Templates(bool withDrafts = false) =>
         content
@@ -134,6 +141,19 @@ public sealed partial class ContentCheck : IDisposable
         from file in content.Names.Where(static it => it.EndsWith(".xml")).Order()
         from call in XDocument.Load(Path.Combine(ProjectFolder.Content, file)).Descendants("Event").Attributes("call")
         select (file, call.Value);
+
+    static string? FaultOf(string file)
+    {
+        try
+        {
+            XDocument.Load(file);
+            return null;
+        }
+        catch (XmlException e)
+        {
+            return e.Message;
+        }
+    }
 
     string NoteUse(string key)
     {

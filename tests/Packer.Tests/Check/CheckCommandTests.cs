@@ -90,4 +90,15 @@ public sealed class CheckCommandTests : IDisposable
         Assert.Equal(1, CheckCommand.Run(withDrafts: false));
         Assert.Equal([], slips.Select(static it => it.Told).Where(it => !told.ToString().Contains(it)));
     }
+
+    /// <summary>Such a file would end all other checks.</summary>
+    [Fact]
+    public void A_tag_that_is_not_closed_is_told()
+    {
+        File.WriteAllText(Path.Combine(ProjectFolder.Content, "ui/tea.xml"), "<Image><Text></Image>");
+        var told = new StringWriter();
+        Console.SetOut(told);
+        Assert.Equal(1, CheckCommand.Run(withDrafts: false));
+        Assert.StartsWith("ui/tea.xml: ", told.ToString());
+    }
 }
