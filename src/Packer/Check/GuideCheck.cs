@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Vimra.Engine;
 using Vimra.Game;
+using static Vimra.Game.TUTORIAL_DATA_LIST;
 
 namespace Vimra.Packer;
 
@@ -25,6 +26,15 @@ static partial class GuideCheck
                 .. data
                     .dataTutorial.dic.Values.Where(it => !data.dataTutorial.m_DicTutorial.ContainsKey(it.id))
                     .Select(static it => $"Guide {it.id} has no script \"{it.tutorialFile}\"."),
+                .. data
+                    .dataTutorial.dic.Values.Where(static it =>
+                        it.startPage == TutorialStartPage.Unknown
+                        || it.reStartPage == TutorialStartPage.Unknown
+                        || it.condition.Exists(static it => it.code == TutorialConditionCode.Unknown)
+                    )
+                    .Select(static it =>
+                        $"Guide {it.id} never begins: a page or condition in TutorialData is unknown."
+                    ),
                 .. Steps(data)
                     .GroupBy(static it => SceneOf(it.Step.m_Value))
                     .SelectMany(static it => it.Key.Length == 0 ? it.SelectMany(FaultsOf) : LookIn(it.Key, it)),
@@ -88,6 +98,11 @@ static partial class GuideCheck
         bool isPressed = step.m_Triger is TutorialTriger.ShowClickUI or TutorialTriger.ShowMultipleClickUI;
         if (!isPressed && !PointsByRow(step))
             yield break;
+        if (PointsByRow(step) && step.m_Value.Length == 0)
+        {
+            yield return $"{script}: TutorialUIData has no row {step.m_iValue}.";
+            yield break;
+        }
         // Lists get their rows when they are filled. Here they only have the one from which the others are made.
         string way = FilledRow().Replace(step.m_Value, "/cell$1");
         if (UITutorial.GetRect(way).OrNull() is not { } thing)

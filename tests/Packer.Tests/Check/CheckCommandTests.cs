@@ -76,6 +76,8 @@ public sealed class CheckCommandTests : IDisposable
             ("csv/Translations.csv", "\nEarly,", "\nLate {0},A,B\nEarly,", "\"Late {0}\" has other places"),
             ("text/guide_shop.txt", "ShowSpeech,1121", "ShowSpeech,9121", "nobody speaks line 9121"),
             ("text/guide_shop.txt", "UILobby/obj/btnShop", "UILobby/obj/btnShip", "btnShip"),
+            ("text/guide_league.txt", "ShowUI,9", "ShowUI,99", "TutorialUIData has no row 99"),
+            ("tables/TutorialData.csv", ",BattleRecord,", ",BattleRecords,", "Guide 8 never begins"),
         ];
         foreach (var (file, from, to, _) in slips)
         {
