@@ -59,16 +59,20 @@ public sealed partial class ContentCheck
             .FirstOrDefault("A template");
     }
 
-    /// <summary>Sounds, texts and system values that the code or a template names and the tables lack.</summary>
+    /// <summary>Sounds, texts, system values and options that the code or a template names and the tables lack.</summary>
     public static IEnumerable<string> Rows() => Rows(TableCheck.Content);
 
     /// <param name="tables">The tables by name.</param>
     public static IEnumerable<string> Rows(IReadOnlyDictionary<string, string> tables)
     {
         string[] files = [.. Sources, .. FilesBelow("src/Server", "*.cs"), .. FilesBelow("content", "*.xml")];
+        var options = new OPTION_DATA_LIST();
+        var saved = options.listUI.Concat(options.listSer).Select(static it => $"{it}").ToHashSet();
         return Missing(SoundId(), files, "sound", Column("SoundData", 0))
             .Concat(Missing(TextId(), files, "text", Column("UIString", 0)))
-            .Concat(Missing(SystemValue(), files, "system value", Column("SystemValueData", 1)));
+            .Concat(Missing(SystemValue(), files, "system value", Column("SystemValueData", 1)))
+            .Concat(Missing(Option(), files, "row of GameOption", Column("GameOption", 0)))
+            .Concat(Missing(Option(), files, "line of OPTION_DATA_LIST", saved.Contains));
 
         Func<string, bool> Column(string table, int column) =>
             tables[table].Split('\n').Select(it => it.Split(',').ElementAtOrDefault(column)).ToHashSet().Contains;
@@ -128,6 +132,10 @@ public sealed partial class ContentCheck
         RegexOptions.IgnorePatternWhitespace
     )]
     private static partial Regex SystemValue();
+
+    // The options that a sheet of options shows.
+    [GeneratedRegex("""(?<=<UILobbyOption(?:Item|Volume) [^>]*\bkey=")\w+""")]
+    private static partial Regex Option();
 
     // The place in an interpolated text where a value is filled in.
     [GeneratedRegex("{[^}]*}")]

@@ -78,6 +78,12 @@ public sealed class CheckCommandTests : IDisposable
             ("text/guide_shop.txt", "UILobby/obj/btnShop", "UILobby/obj/btnShip", "btnShip"),
             ("text/guide_league.txt", "ShowUI,9", "ShowUI,99", "TutorialUIData has no row 99"),
             ("tables/TutorialData.csv", ",BattleRecord,", ",BattleRecords,", "Guide 8 never begins"),
+            (
+                "tables/GameOption.csv",
+                "IS_DAMAGE_FONTS",
+                "IS_GRAPHIC_BLUR",
+                "names the row of GameOption \"IS_DAMAGE_FONTS\""
+            ),
         ];
         foreach (var (file, from, to, _) in slips)
         {
