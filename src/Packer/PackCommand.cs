@@ -10,25 +10,15 @@ public static class PackCommand
 {
     public static int Run()
     {
-        try
+        string folder = Path.Combine(ProjectFolder.Content, "..", "artifacts", "content");
+        if (PackedFolder.IsOlder(folder, Sources))
         {
-            string folder = Path.Combine(ProjectFolder.Content, "..", "artifacts", "content");
+            using var turn = PackedFolder.TakeTurn(folder);
+            // Another build may have packed meanwhile.
             if (PackedFolder.IsOlder(folder, Sources))
-            {
-                using var turn = PackedFolder.TakeTurn(folder);
-                // Another build may have packed meanwhile.
-                if (PackedFolder.IsOlder(folder, Sources))
-                    Pack(new PackedFolder(folder));
-            }
-            return 0;
+                Pack(new PackedFolder(folder));
         }
-        catch (Exception error) when (FaultOf(error) is { } fault)
-        {
-            PackedFolder.ShowProgress("");
-            // Builds show lines that begin like this one.
-            Console.Error.WriteLine($"error: {fault}");
-            return 1;
-        }
+        return 0;
     }
 
     /// <summary>What is wrong with which file of the content; null if the packer itself is at fault.</summary>

@@ -98,7 +98,7 @@ static class CampaignTables
         from entry in chapter.Flights.Index()
         let flight = entry.Item
         let number = entry.Index + 1
-        let power = Power[chapter.Era][level - 1][number - 1]
+        let power = PowerOf(chapter.Era, level, number)
         select (
             new Stage(
                 Id: ((int)chapter.Era * 100 + (int)chapter.Side * 10 + level) * 1000 + number,
@@ -120,6 +120,11 @@ static class CampaignTables
             },
             flight
         );
+
+    static int PowerOf(Era era, int level, int number) =>
+        Power[era][level - 1].ElementAtOrDefault(number - 1) is > 0 and var power
+            ? power
+            : throw new InvalidDataException($"Power in CampaignTables.cs has no value for flight {number} of {era}.");
 
     /// <summary>All lines of the campaign's flights, with the ids by which scripts call them.</summary>
     public static IEnumerable<(int Id, string Flight, Pilot Who, string Text)> Lines =>
