@@ -62,6 +62,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             faults.UnionWith(TableRules.FindFaults(data));
             faults.UnionWith(NeverGiven(data));
             faults.UnionWith(RoundsWithoutPicture(data));
+            faults.UnionWith(CardsWithoutLight(data));
         }
         // Scripts are read several times.
         return [.. TableReader.Issues.Skip(before).Distinct().Select(WithRow), .. faults];
@@ -124,13 +125,18 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
         select $"SkillData {skill.id}: there is no {file}.";
 
     /// <summary>
-    /// Items and boost cards that no table gives to players. Currencies need none, nor do items that players can't get any more or
-    /// that come with ships.
+    /// Items, boost cards and ships that no table gives to players. Currencies need none, nor do items that players can't get any
+    /// more or that come with ships.
     /// </summary>
     IEnumerable<string> NeverGiven(PLAY_DATA data)
     {
         var items = texts.Values.SelectMany(static it => GivenBy(it, RewardType.Item)).ToHashSet();
         var cards = texts.Values.SelectMany(static it => GivenBy(it, RewardType.BoostCard)).ToHashSet();
+        // The missions of a ship give its tapes, too, but only to players who have it.
+        var tapes = texts
+            .Where(static it => it.Key != "ShipMissionData")
+            .SelectMany(static it => GivenBy(it.Value, RewardType.Item))
+            .ToHashSet();
         return data
             .dataItem.dic.Values.Where(it => !items.Contains($"{it.id}") && it.MainType != Currency)
             .Where(static it => it.Is_Get != 0)
@@ -138,6 +144,10 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             .Concat(
                 data.dataBoostCard.dicGroupList.Values.Where(it => !it.Exists(grade => cards.Contains($"{grade.Id}")))
                     .Select(static it => $"BoostCardData {it[0].Id}: nobody can get it.")
+            )
+            .Concat(
+                data.dataShip.dicGroupShipList.Values.Where(it => !tapes.Contains($"{it[0].TapeDriveItemId}"))
+                    .Select(static it => $"ShipData {it[0].id}: nobody can get its tapes.")
             );
     }
 
@@ -147,6 +157,12 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
         let map = data.dataMap.dic.GetValueOrDefault(round.MapId)?.Map ?? ""
         where Sprite.Find(map) is null
         select $"ChallengeBattleListData {round.Id}: there is no picture of {map}.";
+
+    /// <summary>Behind the drawing of a boost card lies a second one, in the colour of its grade.</summary>
+    static IEnumerable<string> CardsWithoutLight(PLAY_DATA data) =>
+        from card in data.dataBoostCard.dicGroupList.Values.Select(static it => it[0])
+        where Sprite.Find(card.Image + "-light") is null
+        select $"BoostCardData {card.Id}: there is no picture {card.Image}-light.";
 
     /// <summary>Places to which no flight leads, and endings that none has.</summary>
     IEnumerable<string> Unvisited()

@@ -68,6 +68,8 @@ public sealed partial class StarterTablesTests : ContentTestBase
     [InlineData("UnlockContentsData", "DailyBattleMove,0,", "0,0,", "RaderData 118", "DailyBattleMove 0")]
     [InlineData("AttendRewardData", ",Item,5305,", ",Item,5303,", "ItemData 5305", "nobody")]
     [InlineData("RewardData", ",BoostCard,251,", ",BoostCard,241,", "BoostCardData 251", "nobody")]
+    [InlineData("ShipData", ",2110,", ",4130,", "ShipData 101", "nobody")]
+    [InlineData("BoostCardData", ",card/echo,", ",card/echo-light,", "BoostCardData 31", "card/echo-light-light")]
     [InlineData("QuestData", ",SupplyBuy,", ",CashPurchaseCount,", "CashPurchaseCount", "src/Server")]
     [InlineData("EnemyData01", ",60,8001,", ",60,8721,", "SkillData 8721", "never acts")]
     [InlineData("APRewardData", ",21000,", ",30000,", "no squad")]
