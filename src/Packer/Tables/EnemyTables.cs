@@ -96,7 +96,9 @@ static class EnemyTables
             _ => who,
         };
 
-    public static Kind KindOf(EnemyKind which) => Array.Find(Enemies.All, it => it.Which == which)!;
+    public static Kind KindOf(EnemyKind which) =>
+        Array.Find(Enemies.All, it => it.Which == which)
+        ?? throw new InvalidDataException($"{which} has no entry in Enemies.Fighters.cs or its neighbours.");
 
     /// <summary>The score of an enemy; 0 for things that aren't enemies. It doesn't depend on the enemy's strength.</summary>
     public static int ScoreOf(int id) => Array.Find(Enemies.All, it => (int)it.Which == id / IdsOfKind)?.Score ?? 0;
