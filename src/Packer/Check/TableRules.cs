@@ -150,6 +150,8 @@ static class TableRules
                 Picture: data.resSkillBuff.NameOf(buff.IconID)
             );
         return from it in skills.Concat(goods).Concat(buffs).Distinct()
+            // A picture without a row is told elsewhere.
+            where it.Picture.Length > 0
             group it.Id by (it.Beside, it.Picture) into same
             where same.Count() > 1
             select $"Nobody can tell {string.Join(" and ", same)} apart: {same.Key.Beside} share {same.Key.Picture}.";
