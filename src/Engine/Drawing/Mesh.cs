@@ -66,6 +66,24 @@ public sealed unsafe class Mesh
     /// <summary>The upper corner of the box around the mesh.</summary>
     public Vector3 Max => Measured().max;
 
+    /// <summary>Whether a triangle reaches into a box. It counts as large as the upright box around it.</summary>
+    /// <param name="toBox">From the space of the mesh to that of the box.</param>
+    public bool ReachesInto(Vector3 lowest, Vector3 highest, in Matrix4x4 toBox)
+    {
+        for (int i = 0; i < triangles.Length; i += 3)
+        {
+            Vector3 a = Vector3.Transform(vertices[triangles[i]].Position, toBox),
+                b = Vector3.Transform(vertices[triangles[i + 1]].Position, toBox),
+                c = Vector3.Transform(vertices[triangles[i + 2]].Position, toBox);
+            if (
+                Vector3.LessThanOrEqualAll(Vector3.Min(a, Vector3.Min(b, c)), highest)
+                && Vector3.GreaterThanOrEqualAll(Vector3.Max(a, Vector3.Max(b, c)), lowest)
+            )
+                return true;
+        }
+        return false;
+    }
+
     ~Mesh()
     {
         Gpu.Drop(GpuResource.Array, array, opening);

@@ -15,6 +15,17 @@ public partial class Enemy
         ?? ball.Node.Parent.OrNull()?.Get<Enemy>()
         ?? ball.Node.Parent.OrNull()?.Parent.OrNull()?.Get<Enemy>();
 
+    /// <summary>Whether something that is drawn of the enemy lies in the box around a ship's model.</summary>
+    internal bool ReachesInto(ShipModel ship)
+    {
+        var box = ship.Look.Model;
+        Matrix4x4.Invert(ship.tranModel.Matrix, out var toShip);
+        foreach (var part in shipModel!.renderers)
+            if (part.IsShown && part.Mesh?.ReachesInto(box.Min, box.Max, part.Node.Matrix * toShip) == true)
+                return true;
+        return false;
+    }
+
     /// <summary>The box around the model; null for a place to aim at.</summary>
     BoxCollider? hull;
 

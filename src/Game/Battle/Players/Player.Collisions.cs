@@ -137,6 +137,8 @@ public partial class Player
             TakeItem(enemy);
             return;
         }
+        if (!IsSeenToTouch(enemy))
+            return;
         PlayOnce(CrashSound);
         float power = enemy.data.crash_power * damage_down_tocrash_per;
         DamageReal(power * (1 + data.m_CrashDamagePer), DAMAGE_ARMOR_TYPE.None, bullet: null, DAMAGE_FONT_TYPE.Crash);
@@ -157,6 +159,12 @@ public partial class Player
             && !(data.type == PLAYER_TYPE.Friend && enemy.data_enemy!.IsItem)
             && !Battle.mgrUI.status.epicEvent.dark01.CheckIsEventEnemy(enemy);
     }
+
+    /// <summary>
+    /// Whether the ship touches what is drawn of an enemy, and not only its shape, which is empty between wings and thorns. From
+    /// above, both meet in the picture and not at one height.
+    /// </summary>
+    bool IsSeenToTouch(Enemy enemy) => Battle.mgrCam.IsTopView || enemy.ReachesInto(shipModel!);
 
     void CountCrash(Enemy enemy)
     {

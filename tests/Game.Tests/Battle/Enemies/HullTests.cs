@@ -45,6 +45,29 @@ public sealed class HullTests : EnemyRig
         }
     }
 
+    /// <param name="height">How much higher than the ship the enemy flies past it.</param>
+    [Theory]
+    [InlineData("Gong", 0, true)]
+    [InlineData("Nettle", -12, false)] // The ship is between two of its thorns.
+    public void Ships_ram_what_they_are_seen_to_touch(string model, float height, bool isRammed)
+    {
+        var enemy = Foes.Make(0, 300, model);
+        Pass(1);
+        enemy.tranBody.LocalRotation = Quaternion.Identity;
+        float aside = enemy.HalfWidth + Lead.widthCol - 1;
+        enemy.tran.Position = Lead.tran.Position + new Vector3(aside, height, 0);
+        List<Collider> met = [];
+        Physics.InSphere(
+            Lead.shipModel!.tranColSphere!.Position,
+            Lead.widthCol,
+            Battle.mgrEnemy.layer_enemy_crash,
+            met
+        );
+        Assert.NotEmpty(met);
+        Lead.UpdateCollisionCrash();
+        Assert.Equal(isRammed, enemy.data.hp <= 0);
+    }
+
     /// <summary>Compares the size of each model with that of its colliders, as players see it coming.</summary>
     /// <param name="aside">The way along which both are measured.</param>
     /// <param name="along">The part of a place that lies on this way.</param>
