@@ -141,20 +141,25 @@ public sealed class PhysicsTests : EngineTest
     }
 
     /// <param name="x">Where the middle of a long capsule lies, behind a flat box that it crosses at an angle.</param>
+    /// <param name="turn">By how much both are turned together.</param>
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(-5.9f, true)]
-    [InlineData(-6.1f, false)]
-    public void A_box_finds_what_crosses_it_at_an_angle(float x, bool isFound)
+    [InlineData(0, 0, true)]
+    [InlineData(-5.9f, 0, true)]
+    [InlineData(-6.1f, 0, false)]
+    [InlineData(-5.9f, 60, true)]
+    [InlineData(-6.1f, 60, false)]
+    public void A_box_finds_what_crosses_it_at_an_angle(float x, float turn, bool isFound)
     {
+        var turned = Rotations.FromEuler(0, turn, 0);
+        var middle = Vector3.Transform(new(x, 0, 5), turned);
         Body<CapsuleCollider>(
-            x,
-            0,
-            5,
-            static it => (it.Height, it.Radius, it.Node.LocalEuler) = (20, 0.01f, new(0, 45, 0))
+            middle.X,
+            middle.Y,
+            middle.Z,
+            it => (it.Height, it.Radius, it.Node.LocalEuler) = (20, 0.01f, new(0, 45 + turn, 0))
         );
         var found = new List<Collider>();
-        Physics.InBox(Vector3.Zero, new(10, 5, 1), Quaternion.Identity, enemies, found);
+        Physics.InBox(Vector3.Zero, new(10, 5, 1), turned, enemies, found);
         Assert.Equal(isFound, found.Count == 1);
     }
 

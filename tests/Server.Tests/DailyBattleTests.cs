@@ -97,6 +97,19 @@ public sealed class DailyBattleTests : ServerTest
     }
 
     [Fact]
+    public void A_battle_that_lasts_into_the_next_day_takes_none_of_its_entries()
+    {
+        Prepare(static context => context.Data.Level = HighLevel, daysAgo: 1);
+        var (battle, morning) = (BattleOf(OfToday), Now.Date + RequestContext.DayBegin);
+        SetClock(morning.AddMinutes(-1));
+        LogIn();
+        AssertAccepted(Start(battle));
+        SetClock(morning.AddMinutes(3));
+        AssertAccepted(Victory(battle));
+        Assert.Equal(0, Hub.userData.DailyData.GetDailyBattlePlayCount($"{OfToday}"));
+    }
+
+    [Fact]
     public void A_quick_battle_needs_a_victory_before()
     {
         LogInFarOn();

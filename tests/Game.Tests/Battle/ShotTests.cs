@@ -74,6 +74,18 @@ public sealed class ShotTests : ShotTest
     }
 
     [Fact]
+    public void A_volunteer_shoots_at_the_nearest_enemy()
+    {
+        var volunteer = Foes.Make(0, 100, static it => it.IsVolunteer);
+        Enemy far = Foes.Make(-80, 500),
+            near = Foes.Make(80, 300);
+        var bullet = FireBack(volunteer, Shot(Gun), aim: Aims.AtNearest)!;
+        Fly(() => !bullet.IsShown, "It flies on.", 3);
+        Assert.True(near.data.hp < near.data.hpmax);
+        Assert.Equal(far.data.hpmax, far.data.hp);
+    }
+
+    [Fact]
     public void A_barge_without_its_sail_holds_no_shot() => Assert.True(ReachesLeadPastBarge(hasSail: false));
 
     [Fact]

@@ -138,6 +138,29 @@ public sealed class GuildShopTests : GuildPageTest
     }
 
     [Fact]
+    public void The_player_leafs_through_the_levels_of_the_shop_up_to_the_last_and_back()
+    {
+        var popup = Make<UIGuildShopLevelDetailPopup>("guild/shop-levels");
+        popup.Show();
+        Assert.Equal("1 2", Ways());
+        popup.OnClickNext();
+        Assert.Equal("1 2 3", Ways());
+        popup.OnClickNext();
+        Assert.Equal("2 3", Ways());
+        popup.OnClickPrev();
+        Assert.Equal("1 2 3", Ways());
+
+        // The level on show between the numbers on the buttons.
+        string Ways() =>
+            string.Join(
+                ' ',
+                from it in new[] { popup.m_BtnPrev.txt!, popup.m_TxtGuildLevel, popup.m_BtnNext.txt! }
+                where it.IsShown
+                select it.Value
+            );
+    }
+
+    [Fact]
     public void New_slots_of_the_shop_are_told_once()
     {
         Assert.Null(GuildNews.NewSlotsFrom);

@@ -137,6 +137,16 @@ public sealed class ShipSelectTests : ShipSelectTest
     }
 
     [Fact]
+    public void A_stage_offers_a_companion_again_after_the_league_which_takes_none()
+    {
+        OpenLeague();
+        Assert.False(ShipSelect.partner.m_FriedBtn.IsShown);
+        ShipSelect.Hide();
+        ShipSelect.Show(Campaign);
+        Assert.True(ShipSelect.partner.m_FriedBtn.IsShown);
+    }
+
+    [Fact]
     public void The_league_takes_no_flight_after_its_season()
     {
         OpenLeague();

@@ -136,6 +136,20 @@ public sealed class SpecialSkillTests : BattleRig
         Until(gauge.IsShotSkill, "The pause after a use never ends.");
     }
 
+    [Fact]
+    public void While_a_special_skill_makes_the_lead_stronger_its_button_counts_the_seconds()
+    {
+        BeginQuietly();
+        var (ship, button) = (Lead.data_ship, Battle.mgrUI.change.btnSpecial);
+        var skill = PLAY_DATA.ins.dataSkill.dic[ship.vimra_skill];
+        Battle.m_PlayerSpecialSkill.SetBreakThroughCriticalPoint(ship.id, skill, 3);
+        Pass(0.5);
+        Assert.True(button.objBooster.IsActive);
+        Assert.StartsWith("2.", button.txtBoosterTime.Value);
+        Pass(3);
+        Assert.False(button.objBooster.IsActive);
+    }
+
     /// <summary>Begins a fight in which no kill fills the gauge.</summary>
     static void BeginQuietly()
     {
