@@ -65,6 +65,17 @@ public sealed class EffectTests : BattleRig
     }
 
     [Fact]
+    public void A_wave_is_seen_each_time()
+    {
+        var first = Show("EffectStunWave");
+        Until(() => !first.IsShown, "It stays.", 3);
+        var next = Show("EffectStunWave");
+        Assert.Same(first, next);
+        Assert.True(next.GetBelow<ShockWave>()!.Get<MeshRenderer>()!.IsLive);
+        next.Hide(false);
+    }
+
+    [Fact]
     public void An_effect_that_follows_another_begins_where_that_one_ends()
     {
         var first = Show("EffectHitWhite");

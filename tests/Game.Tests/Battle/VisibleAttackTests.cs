@@ -227,9 +227,11 @@ public sealed class VisibleAttackTests : EnemyRig
 
     static Bullet[] Walls() => [.. Shown<Bullet>().Where(static it => it.strKey == Wall)];
 
-    /// <summary>How far a ring has come.</summary>
+    /// <summary>How far a ring has come; 0 once it has run out.</summary>
     static float ReachOf(ShockWave wave) =>
-        wave.radius * wave.Node.Scale.X * wave.Get<MeshRenderer>()!.Values.GetFloat("_Size");
+        wave.Get<MeshRenderer>() is { IsLive: true } ring
+            ? wave.radius * wave.Node.Scale.X * ring.Values.GetFloat("_Size")
+            : 0;
 
     static IEnumerable<T> Shown<T>()
         where T : Component => Battle.Node.Root.GetAllBelow<T>().Where(static it => it.IsShown);

@@ -15,7 +15,10 @@ public sealed class ShockWave : Component
     /// <summary>The colours from the inner to the outer edge.</summary>
     public Gradient ramp = Gradient.Parse("0:black 0.7:#305070 0.95:white 1:black");
 
-    /// <summary>Whether the node is hidden when the wave has run out. If not, the wave begins again.</summary>
+    /// <summary>
+    /// Whether the ring goes out when the wave has run out. If not, the wave begins again. The node stays as it is, so that the
+    /// next use of the effect has a wave, too.
+    /// </summary>
     public bool autoDisable;
 
     /// <summary>The seconds of a wave.</summary>
@@ -41,6 +44,7 @@ public sealed class ShockWave : Component
     protected override void OnEnabled()
     {
         time = 0;
+        ring.Enabled = true;
         SetValues();
     }
 
@@ -49,7 +53,10 @@ public sealed class ShockWave : Component
         if (time < 1)
             time += Node.Clock.Delta / playTime;
         else if (autoDisable)
-            SetActive(false);
+        {
+            ring.Enabled = false;
+            Sleep();
+        }
         else
             time = 0;
         SetValues();
