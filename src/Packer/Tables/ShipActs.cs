@@ -624,7 +624,8 @@ static class ShipActs
             Values: [(Value.CastingTime, 700), (Value.DotTime, 200), (Value.Piercing, 1)],
             Raises: STATCODE.Add_Time,
             Step: 100,
-            Shot: new("beam_line", Rate: 900)
+            // With less speed it would still turn to its target while it strikes.
+            Shot: new("beam_line", Speed: 1500, Rate: 900)
         ),
         Third: new(
             "throws all enemies ahead away.",

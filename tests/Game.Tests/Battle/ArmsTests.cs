@@ -16,7 +16,7 @@ public sealed class ArmsTests : BattleRig
 
     static IEnumerable<SKILL_DATA> Shots =>
         PLAY_DATA
-            .ins.dataSkill.dic.Values.Where(static it => it is { speed: > 0, rate_power: > 0, model: not ("0" or "") })
+            .ins.dataSkill.dic.Values.Where(static it => it is { speed: > 0, rate_power: > 0 } && Flies(it))
             .DistinctBy(static it => (it.model, it.Damage_Armor_Type));
 
     static float Health(FieldShip ship) => ship.data.hp + ship.data.shield;
@@ -136,9 +136,10 @@ public sealed class ArmsTests : BattleRig
 
     /// <summary>All shots but those that lie in the way for a while.</summary>
     static IEnumerable<SKILL_DATA> FlyingShots =>
-        PLAY_DATA.ins.dataSkill.dic.Values.Where(static it =>
-            it is { speed: > 0, view_time: < 2, model: not ("0" or "") }
-        );
+        PLAY_DATA.ins.dataSkill.dic.Values.Where(static it => it is { speed: > 0, view_time: < 2 } && Flies(it));
+
+    /// <summary>Whether a row is a shot that flies. Charged beams stand, and only turn with their speed.</summary>
+    static bool Flies(SKILL_DATA row) => row.model is not ("0" or "" or "beam_line");
 
     static bool IsOfBarrage(SKILL_DATA shot) =>
         PLAY_DATA.ins.dataSkillFnc.dic.GetValueOrDefault(shot.function_id)?.Func == FUNCTION.ConcentratedAttack;

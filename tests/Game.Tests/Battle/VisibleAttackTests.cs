@@ -47,6 +47,34 @@ public sealed class VisibleAttackTests : EnemyRig
         Assert.Equal(isHurt, Lead.data.hp < 1e6f);
     }
 
+    [Fact]
+    public void A_charged_beam_lies_on_its_target_while_it_strikes()
+    {
+        var foe = Foes.Make(30, 370);
+        var place = foe.tran.Position;
+        Lead.SetSkill(TestSkills.FromTables(FUNCTION.ChargeBeam), foe);
+        Until(static () => ShotsInSight.Any(IsCharged), "It never comes.", 2);
+        // It comes out straight ahead, and needs a moment to turn.
+        Step(10);
+        int hits = 0;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            float hull = foe.data.hp;
+            foe.tran.Position = place;
+            Battle.mgrUI.aim.targetEnemy = foe;
+            Step();
+            if (foe.data.hp == hull)
+                continue;
+            hits++;
+            var beam = ShotsInSight.Single(IsCharged).tran;
+            float beside = Vector3.Cross(foe.GetTargetPos() - beam.Position, beam.Forward).Length();
+            Assert.True(beside < BattleSides.RadiusOf(foe), $"It passes {beside} beside its target.");
+        }
+        Assert.True(hits > 3, $"{hits}");
+
+        static bool IsCharged(Bullet it) => BulletManager.IsChargeBeam(it.strKey);
+    }
+
     [Theory]
     [InlineData(FUNCTION.EMP, 80)]
     [InlineData(FUNCTION.MissileEMP, 210)]
