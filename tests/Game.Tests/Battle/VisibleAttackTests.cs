@@ -169,6 +169,27 @@ public sealed class VisibleAttackTests : EnemyRig
         Assert.Equal(4, shocks);
     }
 
+    [Fact]
+    public void Bombs_fall_all_over_the_place_that_they_hurt()
+    {
+        var skill = TestSkills.FromTables(FUNCTION.SupportBombing);
+        var function = TestSkills.FunctionOf(skill);
+        float radius = function.GetValue(SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE.Area);
+        float ahead = function.GetValue(SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE.Distance);
+        var middle = Lead.tran.Position + ahead * Vector3.UnitZ;
+        Lead.SetSkill(skill);
+        HashSet<Vector3> bursts = [];
+        for (int frame = 0; frame < 240; frame++, Step())
+            bursts.UnionWith(Shown<Blast>().Select(static it => it.Node.Position));
+        for (int angle = 0; angle < 360; angle += 30)
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
+            var edge = middle + 0.9f * radius * new Vector3(sin, 0, cos);
+            float away = bursts.Min(it => Vector3.Distance(it, edge));
+            Assert.True(away < 0.6f * radius, $"None falls at {angle} degrees.");
+        }
+    }
+
     /// <param name="piecesOutwards">The distance from the first bar beside the gate, in distances between two bars.</param>
     [Theory]
     [InlineData(0.5f, true)]

@@ -23,6 +23,9 @@ public partial class SkillObject
     const int BombsSound = 2048;
     const int BombsEndSound = 2049;
 
+    // The three bursts of the bombs lie around the middle. Turned by so many degrees, the next three fall between them.
+    const float IntoGaps = 60;
+
     // Half the size of the box in which bullets are caught.
     static readonly Vector3 box = new(200, 80, 30);
 
@@ -80,12 +83,13 @@ public partial class SkillObject
         PlaceAhead(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance));
         yield return Wait.Seconds(BombsArrive, Clock);
         var noise = PlaySound(BombsSound);
+        float turn = 0;
         var timer = new IntervalTimer(Clock);
         try
         {
             for (double end = GetTime() + Duration; GetTime() < end; )
             {
-                Show(Bombs, m_BombRadius);
+                Show(Bombs, m_BombRadius).Effect.OrNull()?.tran.LocalEuler = new(0, turn += IntoGaps, 0);
                 NetDemage();
                 // An enemy that falls may call others into this list.
                 var enemies = PlayManager.ins.mgrEnemy.list;
