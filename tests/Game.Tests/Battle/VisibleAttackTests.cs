@@ -75,6 +75,18 @@ public sealed class VisibleAttackTests : EnemyRig
         static bool IsCharged(Bullet it) => BulletManager.IsChargeBeam(it.strKey);
     }
 
+    [Fact]
+    public void Lightning_ends_at_the_enemy_that_it_holds()
+    {
+        var foe = Foes.Make(30, 300);
+        Lead.SetSkill(TestSkills.FromTables(FUNCTION.VimraLightning), foe);
+        // At first the ship still swings from the skill's start.
+        Step(45);
+        var bolt = Shown<EffectObject>().Single(static it => it.Name == "EffectLightning");
+        float beside = Vector3.Distance(bolt.tran.ToWorld(new(0, 0, bolt.m_EffctSize)), foe.tran.Position);
+        Assert.True(beside < 10, $"It ends {beside} beside its enemy.");
+    }
+
     [Theory]
     [InlineData(FUNCTION.EMP, 80)]
     [InlineData(FUNCTION.MissileEMP, 210)]

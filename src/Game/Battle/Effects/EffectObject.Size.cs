@@ -42,9 +42,11 @@ public partial class EffectObject
             return;
         tran.Position = m_StartMoveTarget.Position;
         tran.LookAt(m_EndMoveTarget.Position);
+        // Ships of the player are drawn enlarged, and so is what hangs on them.
+        float enlarged = tran.Parent.OrNull()?.Scale.Z ?? 1;
         tran.LocalScale = Vector3.One with
         {
-            Z = Vector3.Distance(m_StartMoveTarget.Position, m_EndMoveTarget.Position) / m_EffctSize,
+            Z = Vector3.Distance(m_StartMoveTarget.Position, m_EndMoveTarget.Position) / (m_EffctSize * enlarged),
         };
     }
 }
