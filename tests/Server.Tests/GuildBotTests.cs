@@ -115,7 +115,7 @@ public sealed class GuildBotTests : GuildTest
                 gifts++;
             }
         }
-        Assert.InRange(gifts, 5, 50);
+        Assert.InRange(gifts, 20, 60);
         me.Mails.Clear();
         for (int day = 11; day < 20; day++)
             Bots.Live(accounts, Now.AddDays(day), int.MaxValue);

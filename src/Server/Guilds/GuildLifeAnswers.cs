@@ -41,7 +41,7 @@ static partial class GuildLifeAnswers
     const int TalkEvery = 4;
     const int WishEvery = 8;
     const int QuestEvery = 6;
-    const int HelpEvery = 3;
+    const int HelpEvery = 2;
     const int FlightEvery = 5;
     const int JoinEvery = 3;
     const int AnswerEvery = 8;
