@@ -57,6 +57,19 @@ public sealed class BotFriendTests : BotTest
         }
     }
 
+    [Fact]
+    public void A_player_with_many_friends_does_not_get_many_letters()
+    {
+        const int Days = 30;
+        var (accounts, me, _) = Befriend();
+        var friends = accounts.All().FindAll(static it => it.PilotID > 0);
+        me.Friends = friends.ConvertAll(static it => it.Data._id);
+        friends.ForEach(it => it.Friends = [me.Data._id]);
+        for (int day = 0; day < Days; day++)
+            Bots.Live(accounts, Now.AddDays(day), int.MaxValue);
+        Assert.InRange(me.Mails.Count(static it => it.MailType == "GM_MSG" && it.Sender.Length > 0), 1, Days / 2);
+    }
+
     /// <summary>The mail box would fill with points that nobody can take, and its red dot would never go.</summary>
     [Theory]
     [InlineData(0, true)]

@@ -86,8 +86,8 @@ static class BotSocialAnswers
     // On one of so many visits a pilot asks a player to become a friend.
     const int ShyVisits = 25;
 
-    // On one of so many visits a pilot writes a letter to a friend.
-    const int LetterVisits = 9;
+    // On one of so many days a player gets a letter, however many friends there are: nobody wants to read the same ones each week.
+    const int LetterDays = 5;
 
     // The most requests that a player has open at once.
     const int MostAsking = 3;
@@ -191,7 +191,7 @@ static class BotSocialAnswers
         )
             return;
         int before = friend.Mails.Count;
-        if (dice.Next(LetterVisits) == 0)
+        if (dice.Next(LetterDays * Math.Max(1, friend.Friends.Count)) == 0)
         {
             var letter = context.MailTo(friend, nameof(MAIL_TYPE.GM_MSG));
             letter.Sender = name;
