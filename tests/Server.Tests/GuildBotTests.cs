@@ -123,6 +123,24 @@ public sealed class GuildBotTests : GuildTest
     }
 
     [Fact]
+    public void Bots_fill_a_players_guild_as_it_grows()
+    {
+        var accounts = OpenAccounts();
+        Bots.CreateMissing(accounts, Now);
+        var me = accounts.LogIn(new C2S_Auth { UserID = "me" }, Now);
+        var guild = GuildAnswers.Found(
+            new RequestContext(accounts, me, Now),
+            SeaGulls,
+            SideType.LightSide,
+            GuildJoinType.Immediate
+        );
+        guild.AddExperience(25_000);
+        for (int day = 1; day < 30; day++)
+            Bots.Live(accounts, Now.AddDays(day), int.MaxValue);
+        Assert.InRange(guild.Members.Count, 15, guild.Data.MaxMembCnt - 1);
+    }
+
+    [Fact]
     public void Bots_lend_their_guild_ships_of_its_side()
     {
         var accounts = OpenAccounts();
