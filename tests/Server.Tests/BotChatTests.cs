@@ -123,6 +123,18 @@ public sealed class BotChatTests : BotTest
     }
 
     [Fact]
+    public void Bots_talk_of_many_things_in_the_chat_of_their_guild()
+    {
+        Tables.strGuildTalk.Init("US");
+        var accounts = OpenAccounts();
+        Bots.CreateMissing(accounts, Now);
+        for (int day = 0; day < 30; day++)
+            Bots.Live(accounts, Now.AddDays(day), int.MaxValue);
+        var guild = accounts.All().Select(static it => it.Guild).OfType<Guild>().MaxBy(static it => it.Members.Count)!;
+        Assert.InRange(guild.Chat.DistinctBy(static it => it.Chat).Count(), 30, 50);
+    }
+
+    [Fact]
     public void New_friends_greet_the_player_with_different_words()
     {
         LogInWithFriends();

@@ -165,7 +165,8 @@ static class BotSocialAnswers
             );
     }
 
-    static void SayInGuild(RequestContext context, PilotTopic topic, Random dice)
+    /// <summary>Lets a pilot say a line in the chat of their guild, if they have one.</summary>
+    internal static void SayInGuild(RequestContext context, PilotTopic topic, Random dice)
     {
         // The pilot may have left the guild meanwhile.
         if (context.Guild is not { } guild)

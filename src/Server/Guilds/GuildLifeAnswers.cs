@@ -31,7 +31,7 @@ static partial class GuildLifeAnswers
         AskForItem(context, guild, me, dice);
         FlyWithOthers(context, guild, dice);
         if (dice.Next(TalkEvery) == 0)
-            Say(context, guild, me, Talk.Everyday, dice);
+            Chat(context, guild, me, dice);
         if (me.Grade == GuildMemberType.King)
             Lead(context, guild, me, dice);
         context.KeepGuild(guild);
@@ -244,6 +244,17 @@ static partial class GuildLifeAnswers
             }
         GuildFundAnswers.LearnNext(context, guild);
         GuildShopAnswers.Raise(guild);
+    }
+
+    // One of so many lines is about life in the guild. There are few of those, so the others are what pilots say on the channels.
+    const int GuildLines = 4;
+
+    static void Chat(RequestContext context, Guild guild, GuildMember me, Random dice)
+    {
+        if (dice.Next(GuildLines) == 0)
+            Say(context, guild, me, Talk.Everyday, dice);
+        else
+            BotSocialAnswers.SayInGuild(context, PilotTopic.Chatter, dice);
     }
 
     /// <summary>Says a line of a kind in the guild's chat, if there is one that hasn't just been said.</summary>
