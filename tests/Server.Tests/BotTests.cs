@@ -119,8 +119,8 @@ public sealed class BotTests : BotTest
         SetClock(Now.AddDays(90));
         LogIn();
         var after = Levels();
-        // As far as with a player who looks in each day.
-        Assert.InRange(after.Pilots, before.Pilots * 1.1, before.Pilots * 1.2);
+        // As far as with a player who looks in each day: each gains a fifth, rounded up to whole levels.
+        Assert.InRange(after.Pilots, before.Pilots * 1.1, before.Pilots * 1.25);
         Assert.InRange(after.Guilds, before.Guilds + 500, before.Guilds + 5000);
 
         (int Pilots, int Guilds) Levels()
@@ -131,6 +131,30 @@ public sealed class BotTests : BotTest
                 all.Sum(static it => it.Guild?.Data.Exp ?? 0)
             );
         }
+    }
+
+    [Theory]
+    [InlineData(BoardType.ArcWingGrade)]
+    [InlineData(BoardType.AchievementLV)]
+    public void Many_bots_get_on_in_the_rankings_also_after_months(BoardType board)
+    {
+        var accounts = OpenAccounts();
+        Bots.CreateMissing(accounts, Now);
+        Bots.Live(accounts, Now.AddDays(90), int.MaxValue);
+        var before = Scores();
+        Bots.Live(accounts, Now.AddDays(180), int.MaxValue);
+        int risen = Scores().Zip(before).Count(static it => it.First > it.Second);
+        Assert.InRange(risen, before.Length / 3, before.Length);
+
+        float[] Scores() =>
+            [
+                .. accounts
+                    .All()
+                    .Select(it =>
+                        it.Data.BoardData.GetScore(board, SideType.LightSide)
+                        + it.Data.BoardData.GetScore(board, SideType.DarkSide)
+                    ),
+            ];
     }
 
     [Fact]

@@ -131,7 +131,7 @@ static class Bots
             context.Give(RewardType.Ship, ship.id, 1);
         foreach (var ship in owned.Values.ToArray())
         {
-            ShipAnswers.RaiseTo(context, ship, grade: 1 + dice.Next(1 + Math.Min(4, level / 8)));
+            ShipAnswers.RaiseTo(context, ship, grade: 1 + dice.Next(HighestGrade(level)));
             Shipyard.Train(ship, ExperienceFor(level));
         }
     }
@@ -143,6 +143,9 @@ static class Bots
         foreach (int card in cards.Take(level / 4))
             context.Give(RewardType.BoostCard, card, 1);
     }
+
+    /// <summary>The highest grade that the ships of a pilot of a level have.</summary>
+    internal static int HighestGrade(int level) => 1 + Math.Min(4, level / 8);
 
     static int ExperienceFor(int level) => 50 * level * level;
 

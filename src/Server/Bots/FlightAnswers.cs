@@ -19,6 +19,8 @@ static class FlightAnswers
     const int ShipTraining = 3;
     const int NextStage = 8;
     const int NextLevel = 12;
+    const int NextGrade = 30;
+    const int NextAchievement = 40;
 
     const int FlightsPerDay = 3;
 
@@ -32,6 +34,10 @@ static class FlightAnswers
             if (dice.Next(ShipTraining) == 0)
                 Shipyard.Train(ship, context.Data.Level * dice.Next(20, 60));
         Log(context, FlightsPerDay);
+        if (dice.Next(NextGrade) == 0)
+            ImproveShip(context);
+        if (dice.Next(NextAchievement) == 0)
+            Achieve(context);
         // The campaign ends some day, and then all pilots would have the same stars.
         if (
             dice.Next(NextStage) == 0
@@ -51,6 +57,24 @@ static class FlightAnswers
         else
             context.Data.Exp +=
                 Math.Max(0, Tables.lvAccount.NeedOf(context.Data.Level) - context.Data.Exp) / DaysOfLevel;
+    }
+
+    /// <summary>Raises the pilot's lowest ship by a grade, as far as the level of the pilot allows.</summary>
+    static void ImproveShip(RequestContext context)
+    {
+        if (context.Data.ShipList.Values.MinBy(static it => Shipyard.RowOf(it).Grade) is { } ship)
+            ShipAnswers.RaiseTo(
+                context,
+                ship,
+                Math.Min(Shipyard.RowOf(ship).Grade + 1, Bots.HighestGrade(context.Data.Level))
+            );
+    }
+
+    static void Achieve(RequestContext context)
+    {
+        var achieved = context.Data.QuestGroupData;
+        if (Tables.lvQuest.dic.ContainsKey(achieved.AcheivementLevel + 1))
+            achieved.AcheivementLevel++;
     }
 
     /// <summary>Adds flights to the records on a pilot's profile. Some pilots are better than others.</summary>
