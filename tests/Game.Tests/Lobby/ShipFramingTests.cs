@@ -62,6 +62,37 @@ public sealed class ShipFramingTests : HangarShipTest
         Assert.Empty(cut);
     }
 
+    /// <summary>The hall of Vigil's first ships is the lowest, and lamps hang from its ceiling. The camera sways a little.</summary>
+    [Theory]
+    [InlineData("Adze")]
+    [InlineData("Anvil")]
+    [InlineData("Bellows")]
+    [InlineData("Grapnel")]
+    public void Nothing_hangs_between_the_camera_and_a_ship(string model)
+    {
+        Tables["profilelobbyshiplist.json"] = Read("profilelobbyshiplist.json");
+        PLAY_DATA.ins.dataProfileShip.Reload();
+        Show(model, SideType.DarkSide);
+        var hall = Ships.hangar.cur!.obj.GetAllBelow<MeshRenderer>().Where(static it => it.Mesh is not null).ToArray();
+        Assert.NotEmpty(hall);
+        var reach = new Vector3(0.2f);
+        foreach (var open in (Action[])[Ships.MoveLobby, Ships.MoveHangar, Ships.MoveMyInfo, Ships.MoveMyInfoChange])
+        {
+            open();
+            Ships.ResetCurrent();
+            JumpToPlace();
+            foreach (float sway in (float[])[-3, 0, 3])
+            {
+                Ships.hangar.objRot.Parent!.LocalEuler = new(0, sway, 0);
+                for (float away = 1; away < 12; away += 0.5f)
+                {
+                    var at = Ships.cam.Node.ToWorld(new(0, 0, away));
+                    Assert.DoesNotContain(hall, it => it.Mesh!.ReachesInto(at - reach, at + reach, it.Node.Matrix));
+                }
+            }
+        }
+    }
+
     [Fact]
     public void Ships_in_the_guilds_hall_are_whole_and_stand_apart()
     {
@@ -100,14 +131,14 @@ public sealed class ShipFramingTests : HangarShipTest
 
     static string Read(string table) => Encoding.UTF8.GetString(PopupTest.content.Read($"tables/{table}")!);
 
-    void Show(string model)
+    void Show(string model, SideType side = SideType.LightSide)
     {
         const int Ship = 1;
         PLAY_DATA.ins.dataShip.dic[Ship] = new()
         {
             id = Ship,
             model = model,
-            type_side = SideType.LightSide,
+            type_side = side,
             Era_Type = 1,
         };
         Ships.SetShip(Ship);
