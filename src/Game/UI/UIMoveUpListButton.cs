@@ -9,6 +9,9 @@ public sealed class UIMoveUpListButton : Component
 {
     public ButtonObject btn;
 
+    /// <summary>How much of that gap a list without the button doesn't need.</summary>
+    public float Room = 40;
+
     public void ClickBtn() => GetAbove<UIReuseGrid>()!.SetPosition(0, 0.4f);
 
     protected override void OnStarted() => view = GetAbove<ScrollView>()!;

@@ -12,7 +12,7 @@ public sealed class MoveUpButtonTests : ListTest
         var view = Make<ScrollView>(
             """
             <ScrollView size="300,400">
-              <UIReuseGrid name="grid" anchor="topFill" height="10">
+              <UIReuseGrid name="grid" m_Gap="0,100" anchor="topFill" height="10">
                 <ListTest.Cell name="cell" at="0,0,300,100"/>
                 <UIMoveUpListButton anchor="bottom" pos="0,20" size="100,60"><ButtonObject name="btn" with="Image" click="ClickBtn" anchor="fill"/></UIMoveUpListButton>
               </UIReuseGrid>
@@ -49,6 +49,7 @@ public sealed class MoveUpButtonTests : ListTest
         Assert.Equal(held, view.Offset.Y, 0.1f);
     }
 
+    // Three rows fit into the view, but not with the room for the button.
     [Fact]
     public void A_short_list_has_no_button_that_leads_to_its_top() =>
         Assert.False(ScrollToEnd(count: 3).Button.btn.Node.IsActive);

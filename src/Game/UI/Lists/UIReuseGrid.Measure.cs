@@ -12,7 +12,20 @@ public sealed partial class UIReuseGrid
     float ViewLength => Along(view.Viewport!.Rect.Size);
 
     /// <summary>The length of the list with the room before its first row and behind its last one.</summary>
-    float Length => lineStarts[^1] + (m_IsCenter ? BesideMiddle(rows.Count - 1) : m_Gap.Y);
+    float Length => lineStarts[^1] + (m_IsCenter ? BesideMiddle(rows.Count - 1) : RoomBehind);
+
+    /// <summary>
+    /// The room behind the last row. A part of it is for the button that leads back to the top, but not if that alone would make
+    /// the list scroll.
+    /// </summary>
+    float RoomBehind
+    {
+        get
+        {
+            float least = m_Gap.Y - (toTop.OrNull()?.Room ?? 0);
+            return lineStarts[^1] + least <= ViewLength ? least : m_Gap.Y;
+        }
+    }
 
     /// <summary>How far the list can scroll.</summary>
     float MaxScroll => Math.Max(0, Length - ViewLength);

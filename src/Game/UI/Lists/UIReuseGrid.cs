@@ -312,6 +312,9 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>The view that scrolls the list; null until <see cref="Prepare"/> has found it.</summary>
     ScrollView view;
 
+    /// <summary>The button behind the last row; null for none.</summary>
+    UIMoveUpListButton? toTop;
+
     /// <summary>Scrolls the list to a row.</summary>
     Tween gliding;
 
@@ -351,6 +354,7 @@ public sealed partial class UIReuseGrid : Component
             return;
         view = GetAbove<ScrollView>() ?? throw new InvalidOperationException($"{this} lies in no scroll view.");
         isElastic = view.IsElastic;
+        toTop = GetBelow<UIMoveUpListButton>();
         view.Change.Add(_ => Refresh());
         view.DragStart.Add(_ => StartDrag());
         size = cell.Rect.Size;
