@@ -57,6 +57,18 @@ public sealed class ShowTests : BattleRig
         Assert.False(result.objSuccess.IsShown);
     }
 
+    [Fact]
+    public void The_bar_of_a_boss_has_left_when_the_word_of_success_comes()
+    {
+        BeginAsGuest();
+        var bar = Battle.mgrUI.uiBoss;
+        bar.ShowMother(Foes.Make(0, 300).ENEMY_ID);
+        Until(() => bar.objHP.IsShown, "The boss has no bar.");
+        Battle.mgrWave.GameClear();
+        Until(static () => Battle.mgrUI.uiresult.objSuccess.IsShown, "The word doesn't come.");
+        Assert.False(bar.objHP.IsShown);
+    }
+
     static void AssertResult(bool isWon, ButtonObject wayOn)
     {
         var result = Battle.mgrUI.uiresult;

@@ -155,6 +155,7 @@ public sealed partial class IntroManager
         ui.change.Hide();
         ui.change.HideChangeBtn(isShow: false);
         ui.m_UISummonInfo.Hide();
+        ui.uiBoss.ActiveHP(false);
     }
 
     /// <summary>Loads the music of bosses, of both ends and of the results, while the flight begins.</summary>
