@@ -69,6 +69,18 @@ public sealed class ShowTests : BattleRig
         Assert.False(bar.objHP.IsShown);
     }
 
+    [Fact]
+    public void The_place_stands_upright_while_the_boss_falls_that_has_turned_it()
+    {
+        Begin();
+        var place = Battle.mgrStage.bgSpace!;
+        place.SetRotationBg(180, 5, 2);
+        Pass(3);
+        Battle.mgrIntro.endAni.ShowHideBossEnemy(Foes.Make(0, 300));
+        Pass(1);
+        Assert.Equal(Vector3.Zero, place.obj.LocalEuler);
+    }
+
     static void AssertResult(bool isWon, ButtonObject wayOn)
     {
         var result = Battle.mgrUI.uiresult;

@@ -37,6 +37,8 @@ public partial class GameEndAni
         SetShow();
         Battle.mgrUI.status.countdown.StopCountDown();
         Battle.mgrUI.status.ChallengeTimeStop();
+        // Some bosses turn the place around the squad. Its scenery would pass before the camera, high above the way.
+        Battle.mgrStage.bgSpace.OrNull()?.TurnBack();
         m_EndEnemy = fallen;
         fallen.HideEffect();
         Battle.mgrEnemy.WaitEnemyHide();

@@ -167,6 +167,16 @@ public sealed partial class BackgroundSpace : Component
         turning = Tween.Rotate(obj, vecDirRot, time, Ease.InOutQuart);
     }
 
+    /// <summary>Turns the place back at once.</summary>
+    public void TurnBack()
+    {
+        if (vecDirRot == Vector3.Zero && !turning.IsRunning)
+            return;
+        turning.Cancel();
+        vecDirRot = Vector3.Zero;
+        obj.LocalEuler = Vector3.Zero;
+    }
+
     /// <summary>The layer of scenery that passes by: it has less light than the ships.</summary>
     const string Scenery = "SCENERY";
 
