@@ -14,7 +14,6 @@ sealed partial record PictureCrop(string Name, string Scene, int Width, int Heig
     [
         // Pictures that the server hands out: as large as a popup shows them on a fine screen
         .. Banners(
-            ("welcome", "loadingimages/harbour"),
             ("fuel", "loadingimages/line"),
             ("event", "loadingimages/squad"),
             ("event_missions", "lobby_big/event_missions"),
@@ -24,6 +23,11 @@ sealed partial record PictureCrop(string Name, string Scene, int Width, int Heig
             ("event_pickup", "events/pickup"),
             ("event_consume", "events/consume")
         ),
+        // The whole ship stands below the middle of its scene.
+        new("packages/images/welcome.jpg", "loadingimages/harbour", 1000, 400)
+        {
+            From = SKRect.Create(0, 572, ScreenWidth, 288),
+        },
         // In the list of events
         Listed("missions", "lobby_big/event_missions"),
         Listed("lamps", "lobby_big/event_lamps"),
