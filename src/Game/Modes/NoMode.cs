@@ -23,6 +23,8 @@ public class NoMode : PlayMode
 
     public override void SendStageEnd(bool Clear, Action? lost = null) { }
 
+    public override void KeepVictory() { }
+
     internal override RequestInfo? Deliver(P_StageEnd report) => null;
 
     protected override RequestInfo? SendRetry(Flight flight) => null;

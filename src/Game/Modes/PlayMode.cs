@@ -129,6 +129,9 @@ public abstract class PlayMode
     /// <param name="lost">Called if the report fails: the server has refused it, or can't be reached.</param>
     public abstract void SendStageEnd(bool Clear, Action? lost = null);
 
+    /// <summary>Stores the report of a victory, as the game is being closed. It goes out with the next lobby.</summary>
+    public abstract void KeepVictory();
+
     /// <summary>The types of the reports on a battle; empty for modes that send none.</summary>
     internal abstract IEnumerable<Type> Reports { get; }
 

@@ -37,13 +37,10 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
         void Begin(TOpened reply) => RecieveStageStart(reply, flight with { Since = Hub.GetCurrentTime() });
     }
 
-    public sealed override void SendStageEnd(bool Clear, Action? lost = null)
-    {
-        var report = new TEnd();
-        NetworkManager.SetStageEnd(report);
-        FillReport(report, Clear);
-        Hub.SendReport(this, report, lost);
-    }
+    public sealed override void SendStageEnd(bool Clear, Action? lost = null) =>
+        Hub.SendReport(this, CreateReport(Clear), lost);
+
+    public sealed override void KeepVictory() => NetworkManager.KeepReport(CreateReport(isClear: true));
 
     internal override IEnumerable<Type> Reports => [typeof(TEnd)];
 
@@ -90,4 +87,12 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
 
     protected sealed override RequestInfo? SendRetry(Flight flight) =>
         CanRepeat ? Hub.Send<TOpened>(CreateStartRequest(flight), reply => RecieveStageStart(reply, flight)) : null;
+
+    TEnd CreateReport(bool isClear)
+    {
+        var report = new TEnd();
+        NetworkManager.SetStageEnd(report);
+        FillReport(report, isClear);
+        return report;
+    }
 }

@@ -10,14 +10,19 @@ public sealed partial class NetworkManager
     /// <param name="lost">Runs if the request fails.</param>
     internal void SendReport(PlayMode mode, P_StageEnd report, Action? lost)
     {
-        if (KeptReport is { } kept)
-        {
-            kept.Packet = report.GetType().Name;
-            kept.Body = Json.Write<object>(report);
-            PLAY_DATA.ins.m_LocalData.Save();
-        }
+        KeepReport(report);
         isLateReport = false;
         mode.Deliver(report)?.OnLost = lost;
+    }
+
+    /// <summary>Stores the report of a battle on this device.</summary>
+    internal static void KeepReport(P_StageEnd report)
+    {
+        if (KeptReport is not { } kept)
+            return;
+        kept.Packet = report.GetType().Name;
+        kept.Body = Json.Write<object>(report);
+        PLAY_DATA.ins.m_LocalData.Save();
     }
 
     /// <summary>Sends the report that was left without an answer, if there is one.</summary>

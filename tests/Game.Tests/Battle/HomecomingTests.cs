@@ -49,6 +49,21 @@ public sealed class HomecomingTests : BattleRig
     }
 
     [Fact]
+    public void A_victory_counts_even_if_the_game_is_closed_before_its_end_was_seen()
+    {
+        var server = Connect();
+        Begin();
+        App.TellQuitting();
+        Assert.Empty(Data.m_LocalData.m_ReportData!.Body);
+        Battle.mgrWave.GameClear();
+        App.TellQuitting();
+        string kept = Data.m_LocalData.m_ReportData!.Body;
+        Assert.Empty(server.Got);
+        UntilTold(server);
+        Assert.Equal(server.Last.Body, kept);
+    }
+
+    [Fact]
     public void The_result_shows_the_stars_that_were_won()
     {
         Win().Agree(FirstClear());

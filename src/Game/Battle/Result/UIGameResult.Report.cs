@@ -59,6 +59,18 @@ public sealed partial class UIGameResult : IBattleReport, ILeagueRun
 
     public void Leave() => Battle.mgrUI.change.ClickLobby();
 
+    protected override void OnCreated() => App.Quitting += KeepVictory;
+
+    protected override void OnDestroyed() => App.Quitting -= KeepVictory;
+
+    /// <summary>Who closes the game while the end of a won flight plays has won all the same.</summary>
+    void KeepVictory()
+    {
+        bool isWon = Battle.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS && !BattleRules.Now.IsRun;
+        if (isWon && !is_show && Data.IsServed)
+            PlayMode.Now.KeepVictory();
+    }
+
     static C2S_ShipData? StateOf(Player? ship, int specials, int tags) =>
         ship == null
             ? null
