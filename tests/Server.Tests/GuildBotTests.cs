@@ -123,21 +123,39 @@ public sealed class GuildBotTests : GuildTest
     }
 
     [Fact]
+    public void Bots_give_nothing_for_a_request_that_was_over_before_they_joined()
+    {
+        var (accounts, me, guild) = FoundAmongBots();
+        guild.Wishes[me.Data._id] = new()
+        {
+            Item = Ids.TernTape,
+            Wanted = 20,
+            Since = Now.AddDays(-1),
+        };
+        for (int day = 1; day < 20; day++)
+            Bots.Live(accounts, Now.AddDays(day), int.MaxValue);
+        Assert.True(guild.Members.Count > 5, "Few have joined.");
+        Assert.DoesNotContain(me.Mails, static it => it.MailType == "Guild_RequestItem");
+    }
+
+    [Fact]
     public void Bots_fill_a_players_guild_as_it_grows()
     {
-        var accounts = OpenAccounts();
-        Bots.CreateMissing(accounts, Now);
-        var me = accounts.LogIn(new C2S_Auth { UserID = "me" }, Now);
-        var guild = GuildAnswers.Found(
-            new RequestContext(accounts, me, Now),
-            SeaGulls,
-            SideType.LightSide,
-            GuildJoinType.Immediate
-        );
+        var (accounts, _, guild) = FoundAmongBots();
         guild.AddExperience(25_000);
         for (int day = 1; day < 30; day++)
             Bots.Live(accounts, Now.AddDays(day), int.MaxValue);
         Assert.InRange(guild.Members.Count, 15, guild.Data.MaxMembCnt - 1);
+    }
+
+    /// <summary>Lets a player found a guild that everybody may join.</summary>
+    (AccountStore Accounts, Account Me, Guild Guild) FoundAmongBots()
+    {
+        var accounts = OpenAccounts();
+        Bots.CreateMissing(accounts, Now);
+        var me = accounts.LogIn(new C2S_Auth { UserID = "me" }, Now);
+        var context = new RequestContext(accounts, me, Now);
+        return (accounts, me, GuildAnswers.Found(context, SeaGulls, SideType.LightSide, GuildJoinType.Immediate));
     }
 
     [Fact]

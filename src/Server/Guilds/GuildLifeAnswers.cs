@@ -183,6 +183,7 @@ static partial class GuildLifeAnswers
             if (
                 id != context.Data._id
                 && then.Now >= wish.Since
+                && then.Now >= me.JoinTime
                 && wish.Givers.Count < wish.Wanted
                 && dice.Next(HelpEvery) == 0
                 && guild.Members.ContainsKey(id)
