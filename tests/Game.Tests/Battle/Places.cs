@@ -10,4 +10,7 @@ static class Places
 
     /// <summary>The inside of a clockwork, where a pendulum swings through the way.</summary>
     public const int Clock = 34;
+
+    /// <summary>A road that ends beside a train, where the last waves come.</summary>
+    public const int Convoy = 35;
 }

@@ -121,10 +121,13 @@ public sealed class RoadTests : BattleRig
         Assert.Equal(2, map.currentMove);
     }
 
-    /// <param name="place">One without a road of its own, or one whose road calls the wave that has led there.</param>
+    /// <param name="place">
+    /// One without a road of its own, one whose road calls the wave that has led there, or one that calls a wave after the last.
+    /// </param>
     [Theory]
     [InlineData(Places.Bridge)]
     [InlineData(Places.Clock)]
+    [InlineData(Places.Convoy)]
     public void A_script_that_leads_to_a_road_has_an_end(int place)
     {
         Script($"MapChange,,{place},0", OneEnemy);

@@ -157,7 +157,8 @@ public sealed partial class WaveManager : Component
         bool isLesson = BattleRules.Now.IsLesson;
         if (IsDecided || m_ClearAndFail || isLesson && (waveEvent.Count > 0 || cur == BattleWaves))
             return;
-        if (cur != BattleWaves || IsRoad)
+        // While a road leads on, the count runs past the last wave.
+        if (cur < BattleWaves || cur == BeforeFirst || IsRoad)
             GoOn(isvalue);
         else if (!isvalue && !m_IsGotoIdAndWave)
             Decide();
