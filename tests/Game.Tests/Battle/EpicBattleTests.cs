@@ -203,6 +203,8 @@ public sealed class EpicBattleTests : BattleRig
     [Theory]
     [InlineData(60, 3, 18, false)]
     [InlineData(60, 3, 22, true)]
+    [InlineData(144, 8, 18, false)]
+    [InlineData(144, 8, 22, true)]
     [InlineData(240, 12, 18, false)]
     [InlineData(240, 12, 22, true)]
     [InlineData(240, 13, 22, true)]

@@ -96,7 +96,9 @@ public sealed class UIGameEpicEventLight01 : Component
             return;
         isPress = false;
         LookBack();
-        if (Finger.Y - vecPressStart.Y > FlickUp)
+        // On some quick screens no frame was a sixtieth of a second ago, but one a little later.
+        double since = Math.Clamp(Time.RealNow - places[0].Time, ControlManager.ShortestMeasure, FlickTime);
+        if (Finger.Y - vecPressStart.Y > FlickUp * since / FlickTime)
             epicEvent.GameClear();
     }
 
@@ -105,8 +107,11 @@ public sealed class UIGameEpicEventLight01 : Component
 
     public void EndTween() => isMotion = false;
 
-    /// <summary>How far the finger must go up to fire, on the canvas, since <see cref="vecPressStart"/>.</summary>
+    /// <summary>How far the finger must go up to fire, on the canvas, within <see cref="FlickTime"/>.</summary>
     const float FlickUp = 20;
+
+    // Seconds
+    const double FlickTime = 1 / 60d;
 
     // Seconds: the grid comes up, the way opens again, and then the ship can close it anew.
     const float SecondsOfGrid = 5;
@@ -160,7 +165,8 @@ public sealed class UIGameEpicEventLight01 : Component
     }
 
     /// <summary>
-    /// Finds the finger's place a sixtieth of a second ago. On quick screens it would have to be quicker if each frame counted.
+    /// Finds the finger's place about a sixtieth of a second ago. On quick screens it would have to be quicker if each frame
+    /// counted.
     /// </summary>
     void LookBack()
     {
