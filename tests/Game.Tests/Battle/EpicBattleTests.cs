@@ -154,6 +154,18 @@ public sealed class EpicBattleTests : BattleRig
         Assert.False(Battle.mgrIntro.m_SkipBtn.Node.IsShown);
     }
 
+    [Fact]
+    public void A_task_that_is_done_counts_even_if_the_game_is_closed_during_the_film_after_it()
+    {
+        Connect();
+        BeginTask(TaskOfSolace, "\n12,CutSolaceBridgeHolds");
+        Pass(1);
+        Task.GameClear();
+        Until(static () => FilmInSight != null, "It doesn't come.");
+        App.TellQuitting();
+        Assert.Equal(nameof(C2S_EpicStageEnd), PLAY_DATA.ins.m_LocalData.m_ReportData!.Packet);
+    }
+
     [Theory]
     [InlineData(TaskOfSolace)]
     [InlineData(TaskOfVigil)]

@@ -55,7 +55,7 @@ public sealed class HomecomingTests : BattleRig
         Begin();
         App.TellQuitting();
         Assert.Empty(Data.m_LocalData.m_ReportData!.Body);
-        Battle.mgrWave.GameClear();
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, delay: 1);
         App.TellQuitting();
         string kept = Data.m_LocalData.m_ReportData!.Body;
         Assert.Empty(server.Got);

@@ -63,11 +63,14 @@ public sealed partial class UIGameResult : IBattleReport, ILeagueRun
 
     protected override void OnDestroyed() => App.Quitting -= KeepVictory;
 
-    /// <summary>Who closes the game while the end of a won flight plays has won all the same.</summary>
+    /// <summary>Stores the report of a won flight if the game is closed before the result was shown.</summary>
     void KeepVictory()
     {
-        bool isWon = Battle.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS && !BattleRules.Now.IsRun;
-        if (isWon && !is_show && Data.IsServed)
+        // Single screens show a result without a battle.
+        if (Battle == null || is_show || BattleRules.Now.IsRun || !Data.IsServed)
+            return;
+        // The film after an epic task comes before the end of the battle.
+        if (Battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese || Battle.mgrUI.status.epicEvent.isClear)
             PlayMode.Now.KeepVictory();
     }
 
