@@ -28,6 +28,11 @@ sealed partial record PictureCrop(string Name, string Scene, int Width, int Heig
         {
             From = SKRect.Create(0, 572, ScreenWidth, 288),
         },
+        // The popup of the first gift is nearly square.
+        new("packages/images/gift.jpg", "loadingimages/harbour", 933, 780)
+        {
+            From = SKRect.Create(0, 480, ScreenWidth, 602),
+        },
         // In the list of events
         Listed("missions", "lobby_big/event_missions"),
         Listed("lamps", "lobby_big/event_lamps"),
