@@ -6,9 +6,10 @@ public static class CheckCommand
     public static int Run(bool withDrafts)
     {
         string[] faults = [.. ContentCheck.Unreadable(), .. new TableCheck(TableCheck.Content).FindForeign()];
-        using var check = new ContentCheck();
         var translations = new TranslationList(TableCheck.Content);
         if (faults.Length == 0)
+        {
+            using var check = new ContentCheck();
             faults =
             [
                 .. check.Templates(withDrafts),
@@ -25,6 +26,7 @@ public static class CheckCommand
                 .. GuideCheck.FindFaults(),
                 .. PlaceCheck.FindFaults(),
             ];
+        }
         foreach (string fault in faults)
             Console.WriteLine(fault);
         Console.WriteLine(faults.Length == 0 ? "The content is sound." : $"{faults.Length} faults.");

@@ -100,13 +100,18 @@ public sealed class CheckCommandTests : IDisposable
     }
 
     /// <summary>Such a file would end all other checks.</summary>
-    [Fact]
-    public void A_tag_that_is_not_closed_is_told()
+    [Theory]
+    [InlineData("ui/tea.xml")]
+    [InlineData("ui/style.xml")]
+    [InlineData("sprites/ships.xml")]
+    public void A_tag_that_is_not_closed_is_told(string file)
     {
-        File.WriteAllText(Path.Combine(ProjectFolder.Content, "ui/tea.xml"), "<Image><Text></Image>");
+        string path = Path.Combine(ProjectFolder.Content, file);
+        File.Delete(path);
+        File.WriteAllText(path, "<Image><Text></Image>");
         var told = new StringWriter();
         Console.SetOut(told);
         Assert.Equal(1, CheckCommand.Run(withDrafts: false));
-        Assert.StartsWith("ui/tea.xml: ", told.ToString());
+        Assert.StartsWith($"{file}: ", told.ToString());
     }
 }
