@@ -26,6 +26,8 @@ public static class PackCommand
         error switch
         {
             AggregateException all => FaultOf(all.Flatten().InnerExceptions[0]),
+            // Some commands read the tables into static fields.
+            TypeInitializationException { InnerException: { } cause } => FaultOf(cause),
             // Mostly another program has a table for itself. The message names the file.
             IOException or InvalidDataException => error.Message,
             XmlException { SourceUri: { Length: > 0 } file } => $"{new Uri(file).LocalPath}: {error.Message}",

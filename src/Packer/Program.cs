@@ -1,5 +1,7 @@
 using Vimra.Packer;
 
+// Some commands silence the game's messages, but not this program's.
+var errors = Console.Error;
 try
 {
     switch (args)
@@ -72,6 +74,6 @@ catch (Exception error) when (PackCommand.FaultOf(error) is { } fault)
 {
     PackedFolder.ShowProgress("");
     // Builds show lines that begin like this one.
-    Console.Error.WriteLine($"error: {fault}");
+    errors.WriteLine($"error: {fault}");
     return 1;
 }
